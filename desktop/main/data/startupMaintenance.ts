@@ -9,7 +9,7 @@ import { WAIT_FOR_EXIT_FLAG } from './relaunch'
 const EXIT_TIMEOUT = 15_000
 const PROBE_PERIOD = 50
 
-export interface MaintenanceResult {
+interface MaintenanceResult {
   /** True when the data folder was emptied. */
   reset: boolean
   cachesCleared: boolean
@@ -90,7 +90,7 @@ function processExists(pid: number): boolean {
 }
 
 /** On a Mac the system keeps settings and window state of its own for an application. */
-export function forgetAppDefaults(bundleId: string): void {
+function forgetAppDefaults(bundleId: string): void {
   if (process.platform !== 'darwin') return
   const savedState = join(homedir(), 'Library/Saved Application State', `${bundleId}.savedState`)
   const ignored: string[] = []

@@ -10,7 +10,7 @@ const LONGEST_TITLE = 60
 const LONGEST_LABEL_BYTES = 200
 
 /** The local time to the minute: "2026-10-04 09.26". */
-export function exportStamp(moment = new Date()): string {
+function exportStamp(moment = new Date()): string {
   const time = [moment.getHours(), moment.getMinutes()].map(twoDigits)
   return `${calendarDay(moment)} ${time.join('.')}`
 }

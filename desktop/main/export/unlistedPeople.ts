@@ -8,7 +8,7 @@ import { listSpeakers } from '../store/speakers'
 import { participantInFile } from '../store/transcriptDocuments'
 
 /** Somebody to look for, as an entry that the list of names doesn't have. */
-export interface UnlistedPerson extends ListedPerson {
+interface UnlistedPerson extends ListedPerson {
   /** One in which they speak. */
   interview: TranscriptMeta
 }

@@ -13,7 +13,7 @@ import { unfinishedFiles } from '../store/unfinishedFiles'
 import { convertedPath, unfinishedConversion } from './convertRecording'
 import { nameStudyIn } from './nameStudyIn'
 
-export interface AbortedTranscriptionCleanup {
+interface AbortedTranscriptionCleanup {
   jobId: string
   /** The interview, when it never got its words. */
   transcriptRemoved: string | null

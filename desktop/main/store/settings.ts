@@ -4,8 +4,8 @@ import type { AppSettings, InterviewerProfile, SettingKey } from '../../shared/s
 import { getDb } from './database'
 import { isRecord, parseOrNull } from './jsonFiles'
 
-export const RETIRED_SETTINGS: ReadonlySet<string> = new Set(['hf_token'])
-export const INTERVIEWER_PROFILE_KEY = 'interviewer_profile'
+const RETIRED_SETTINGS: ReadonlySet<string> = new Set(['hf_token'])
+const INTERVIEWER_PROFILE_KEY = 'interviewer_profile'
 
 interface SettingRow {
   key: string

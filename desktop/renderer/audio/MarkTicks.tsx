@@ -8,7 +8,7 @@ import { tickNearness, tickRadius } from './tickMotion'
 import { type Playhead, usePlayhead } from './usePlayhead'
 
 /** The colours of a tick, in the order of its marks. */
-export function stitchColours({ marks }: MarkGroup, most = 3): string[] {
+function stitchColours({ marks }: MarkGroup, most = 3): string[] {
   const colours = marks.flatMap(({ colours, marker }: AudioMark) =>
     colours?.length ? colours : [marker],
   )

@@ -33,7 +33,7 @@ export const TONES = {
 export type ToneKey = keyof typeof TONES
 
 /** A made token's tone is a position in this list. */
-export const TONE_ORDER = Object.keys(TONES) as ToneKey[]
+const TONE_ORDER = Object.keys(TONES) as ToneKey[]
 
 /** Around the maker's ring the tones start in the middle, so that lightest and deepest meet. */
 export const TONE_RING: readonly number[] = [5, 6, 7, 8, 9, 10, 11, 0, 1, 2, 3, 4]

@@ -64,7 +64,7 @@ const list = new Intl.ListFormat('en-GB', { type: 'conjunction' })
 
 const inTone = (label: string, tone: number): string => `${label}, ${TONE_WORDS[tone]} skin tone`
 
-export function madeLabel({ tone, hair, hairColour, cover, coverColour, also, top }: MadeToken) {
+function madeLabel({ tone, hair, hairColour, cover, coverColour, also, top }: MadeToken) {
   const isHairHidden = cover === 'headscarf' || (cover !== 'none' && hair === 'none')
   const extras = Object.keys(ALSO_PHRASE) as TokenAlso[]
   const phrases = [

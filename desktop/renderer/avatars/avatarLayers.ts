@@ -154,7 +154,7 @@ export const TURBAN: PixelGrid = [
   '..nnnnnnnnnnnn..',
 ]
 
-export const SMALL_CAP: PixelGrid = ['', '......cccc', '.....cccccc']
+const SMALL_CAP: PixelGrid = ['', '......cccc', '.....cccccc']
 
 export const BEARD: PixelGrid = [
   '',

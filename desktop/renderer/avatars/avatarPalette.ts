@@ -38,7 +38,7 @@ const basePalette = ({ tone, hair, top, cover, scarf }: Wardrobe) => ({
   a: AID,
 })
 
-export function madePalette(parts: MadeToken) {
+function madePalette(parts: MadeToken) {
   const cover = TOPS[parts.coverColour]
   return basePalette({
     tone: madeTone(parts.tone),

@@ -21,7 +21,7 @@ export type DrawOptions = {
 }
 
 /** Top left cells of a person's two pupils, each two cells wide and high. */
-export const FINE_EYES = [
+const FINE_EYES = [
   [10, 14],
   [20, 14],
 ] as const

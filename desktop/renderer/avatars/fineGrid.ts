@@ -23,7 +23,7 @@ const ACCESSORIES = [
   'pencil',
 ] as const satisfies readonly FinePart[]
 
-export function madeLayers(parts: MadeToken): PixelGrid[] {
+function madeLayers(parts: MadeToken): PixelGrid[] {
   const has = (extra: MadeToken['also'][number]) => parts.also.includes(extra)
   const chosen: [isWorn: boolean, layer: PixelGrid][] = [
     [true, layer.MADE_HAIR[parts.hair]],

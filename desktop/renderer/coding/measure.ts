@@ -3,7 +3,7 @@ import { read, safeRemove, safeWrite } from '../frame/pageStorage'
 /** How wide a text is set, in rem. */
 export const DEFAULT_MEASURE = 33
 export const MIN_MEASURE = 24
-export const MAX_MEASURE = 64
+const MAX_MEASURE = 64
 export const MEASURE_KEY = 'kw-rta-measure'
 /** Pixels beside the text for what stands in its margin. */
 export const MARGIN_ROOM = 216

@@ -69,7 +69,7 @@ function drawVeiledLand(
 }
 
 /** Stars down to a line, and the moon. One width always has the same stars. */
-export function drawNightSky(
+function drawNightSky(
   context: CanvasRenderingContext2D,
   { width, cell }: WorldLayout,
   below: number,

@@ -29,7 +29,7 @@ export function drawLand(context: CanvasRenderingContext2D, layout: WorldLayout)
 }
 
 /** Half a wave in steps of a cell. */
-export function drawHill(
+function drawHill(
   context: CanvasRenderingContext2D,
   { x, width, height, colour }: Hill,
   groundY: number,

@@ -17,7 +17,7 @@ export function elapsedOf({ startedAt, pausedMs, pausedAt }: LiveFocusSession, n
   return Math.max(0, now - startedAt - pausedMs - pause)
 }
 
-export interface FocusProgress {
+interface FocusProgress {
   /** Share of the planned time, from 0 to 1. */
   fraction: number
   remainingSeconds: number

@@ -25,14 +25,14 @@ const SERIF = 'Georgia, "Iowan Old Style", "Source Serif 4 Variable", serif'
 const MARGIN = 96
 const MOST_JARS = 6
 
-export interface HarvestCardData {
+interface HarvestCardData {
   tallies: FocusTallies
   monthLabel: string
   /** Drawn at its size beside the hive. */
   bee?: { picture: CanvasImageSource; width: number; height: number }
 }
 
-export function harvestCardLayout(shape: CardShape) {
+function harvestCardLayout(shape: CardShape) {
   const { width, height } = CARD_SIZES[shape]
   const top = shape === 'story' ? 300 : 100
   const at = (y: number, size: number) => ({ x: MARGIN, y, size })

@@ -27,8 +27,8 @@ export interface FocusTallies {
   history: FocusDayTally[]
 }
 
-export const dayKey = (time: number): string => calendarDay(new Date(time))
-export const monthKey = (time: number): string => dayKey(time).slice(0, 7)
+const dayKey = (time: number): string => calendarDay(new Date(time))
+const monthKey = (time: number): string => dayKey(time).slice(0, 7)
 
 /** The sessions by the local day on which each ended. */
 export function tallies(sessions: readonly FocusSession[], now: number): FocusTallies {

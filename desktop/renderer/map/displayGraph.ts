@@ -5,7 +5,7 @@ import { bubbleScale, type NodeSizes } from './nodeSizes'
 
 /** A statement as a card, and how much farther from its theme it then stands. */
 export const CARD_SIZE = { width: 220, height: 88 } as const
-export const CARD_FAN = { x: 1.5, y: 0.85 } as const
+const CARD_FAN = { x: 1.5, y: 0.85 } as const
 
 /** The graph of a screen in the sizes and with the spacing that the researcher chose. */
 export function displayGraph(

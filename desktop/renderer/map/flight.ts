@@ -2,7 +2,7 @@ import type { MapBody } from './MapBody'
 import type { MapPoint } from './MapGraph'
 
 /** How long bodies fly to their new places, in milliseconds. */
-export const UNFOLD_MS = 450
+const UNFOLD_MS = 450
 
 interface Moment extends MapPoint {
   scale: number

@@ -11,13 +11,13 @@ export interface Chip {
 }
 
 /** A quadratic curve: from start to end, drawn towards the control point. */
-export interface MapCurve {
+interface MapCurve {
   start: MapPoint
   control: MapPoint
   end: MapPoint
 }
 
-export interface LinkLabelPlace extends MapPoint {
+interface LinkLabelPlace extends MapPoint {
   /** How much of the link shows between its two ends. */
   gap: number
   fits: boolean

@@ -4,7 +4,7 @@ import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodT
 import type { KnownJobKind } from '../jobs/jobWords'
 import type { StudioSession } from '../studio/studioSession'
 
-export interface ResumeWords {
+interface ResumeWords {
   eyebrow: string
   heading: string
   body: string

@@ -81,7 +81,7 @@ interface Box {
 }
 
 /** Full over the element, and fading with the distance from its edge. */
-export function rimStrength(
+function rimStrength(
   pointer: { x: number; y: number } | undefined,
   { left, top, right, bottom }: Box,
   reach: number,

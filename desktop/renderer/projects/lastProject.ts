@@ -1,6 +1,6 @@
 import { read, safeWrite } from '../frame/pageStorage'
 
-export const LAST_PROJECT_KEY = 'kw-last-project'
+const LAST_PROJECT_KEY = 'kw-last-project'
 
 /** The project that was open last; none when there was none yet. */
 export const readLastProject = (): string | undefined => read(LAST_PROJECT_KEY) || undefined

@@ -19,7 +19,7 @@ export interface SpeakerStripHandle {
 }
 
 /** What has just happened to the speakers. */
-export interface StripNotice {
+interface StripNotice {
   words: string
   action?: { label: string; run: () => void }
 }

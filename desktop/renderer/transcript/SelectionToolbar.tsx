@@ -7,7 +7,7 @@ import { letGoOfWords } from '../frame/letGoOfWords'
 import { pressRowKey } from '../frame/menus/pressMenuKey'
 import styles from './SelectionToolbar.module.css'
 
-export interface SelectionAction {
+interface SelectionAction {
   icon: IconName
   label: string
   run: () => void

@@ -1,6 +1,6 @@
 import type { AnalyticCategory, AnalyticState } from './analyticState'
 
-export interface ContentFrameRow {
+interface ContentFrameRow {
   category: AnalyticCategory
   /** 0 at the top. */
   depth: number

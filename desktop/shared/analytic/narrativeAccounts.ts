@@ -6,7 +6,7 @@ import type {
   NarrativeEpisode,
 } from './analyticState'
 
-export interface EpisodePlace {
+interface EpisodePlace {
   account: NarrativeAccountRecord
   episode: NarrativeEpisode
 }

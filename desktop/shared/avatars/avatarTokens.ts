@@ -1,12 +1,12 @@
 import { has } from '../plain/has'
 
-export const PARTICIPANT_AVATAR_IDS = Array.from(
+const PARTICIPANT_AVATAR_IDS = Array.from(
   { length: 16 },
   (_, index) => `participant-avatar-${String(index + 1).padStart(2, '0')}`,
 )
 
-export const MADE_TOKEN_PREFIX = 'made:1'
-export const CAT_TOKEN_PREFIX = 'cat:1'
+const MADE_TOKEN_PREFIX = 'made:1'
+const CAT_TOKEN_PREFIX = 'cat:1'
 const MADE_TOKEN_MAX = 160
 
 export const TOKEN_TONE_COUNT = 12

@@ -1,7 +1,7 @@
 import { themeHue } from './themeHues'
 
 /** What a code can be coloured with; the names are shown. */
-export const CODE_SWATCHES = [
+const CODE_SWATCHES = [
   ['Clay', '#9a4a3b'],
   ['Slate blue', '#4a6d8c'],
   ['Ochre', '#7a6428'],
@@ -14,7 +14,7 @@ export const CODE_SWATCHES = [
   ['Mulberry', '#8a4a78'],
 ] as const
 
-export const AUTO_COLOURS: readonly string[] = CODE_SWATCHES.map(([, colour]) => colour)
+const AUTO_COLOURS: readonly string[] = CODE_SWATCHES.map(([, colour]) => colour)
 
 /** For codes from before codes had colours, by the slot of their id. */
 const LEGACY_SWATCHES = [

@@ -4,7 +4,7 @@ import type { PassageFragment } from './passageFragments'
 type Coded = Pick<Annotation, 'id' | 'code_ids'>
 
 /** A code on a passage. Each is told apart from the same code elsewhere. */
-export const codePairKey = (extractId: string, codeId: string): string => `${extractId}:${codeId}`
+const codePairKey = (extractId: string, codeId: string): string => `${extractId}:${codeId}`
 
 /** What was coded when a reading began. */
 export const codesAtEntry = (coded: readonly Coded[]): ReadonlySet<string> =>

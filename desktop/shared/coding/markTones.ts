@@ -12,7 +12,7 @@ export interface AnnotationTones extends Partial<ColourBands> {
 }
 
 /** Several colours on the same words, one above the other. */
-export interface ColourBands {
+interface ColourBands {
   bands: string
   /** Custom properties that the passage stylesheet paints the bands with. */
   bandVars: Record<`--${string}`, string>

@@ -1,5 +1,5 @@
 /** A fill for a statement's words, and the darker marker beside them. */
-export interface StatementSwatch {
+interface StatementSwatch {
   key: string
   label: string
   bg: string

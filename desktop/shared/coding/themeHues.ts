@@ -25,7 +25,7 @@ export const THEME_DOT_HUES_AT_NIGHT = [
   '#93a5b8',
 ] as const
 
-export const THEME_HUES = THEME_DOT_HUES.length
+const THEME_HUES = THEME_DOT_HUES.length
 
 /** The slot that an id falls into by itself: the same one on every computer. */
 export const themeHue = (id: string): number => ownSlot(id, THEME_HUES)

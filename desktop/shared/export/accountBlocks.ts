@@ -3,7 +3,7 @@ import { clamp } from '../plain/clamp'
 import type { ReflexiveTheme } from '../reflexive/reflexiveState'
 
 /** One piece of a written account as it is read: a paragraph, or the extract quoted between two. */
-export type AccountBlock =
+type AccountBlock =
   { text: string; quotationId?: undefined } | { text?: undefined; quotationId: string }
 
 type Placed = Pick<FindingsSection, 'evidenceIds' | 'quotationPositions'>

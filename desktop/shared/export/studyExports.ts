@@ -59,7 +59,7 @@ export interface DataFile {
 const isReflexive = (method: MethodType) => method === 'reflexive_ta'
 const isFramework = (method: MethodType) => method === 'framework'
 
-export const DATA_FILES = [
+const DATA_FILES = [
   {
     key: 'ipa_statements',
     title: 'Experiential statements',

@@ -3,7 +3,7 @@ import { clamp } from '../plain/clamp'
 // The table's five columns share its width in percent: statements, words, and three kinds of notes.
 
 export const defaultAnalysisColumns: readonly number[] = [26, 32, 14, 14, 14]
-export const minimumShares: readonly number[] = [18, 24, 10, 10, 10]
+const minimumShares: readonly number[] = [18, 24, 10, 10, 10]
 
 const sum = (numbers: readonly number[]): number =>
   numbers.reduce((total, number) => total + number, 0)

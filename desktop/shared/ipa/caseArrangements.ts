@@ -23,12 +23,12 @@ export interface ArrangementGroup {
   statement_keys: string[]
 }
 
-export interface ArrangementCanvas {
+interface ArrangementCanvas {
   version: 1
   statements: Record<string, StatementPlace>
 }
 
-export interface StatementPlace {
+interface StatementPlace {
   x: number
   y: number
   pinned?: boolean

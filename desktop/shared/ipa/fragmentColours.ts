@@ -15,9 +15,9 @@ const STRENGTHS: Record<ColourMode, { rest: Strength; lift: Strength }> = {
   density: { rest: [11, 13], lift: [14, 16] },
 }
 
-export const ONE_COLOUR_BASE = '#b8894f'
+const ONE_COLOUR_BASE = '#b8894f'
 
-export const densityLevel = (count: number): number => clamp(count, 0, 4)
+const densityLevel = (count: number): number => clamp(count, 0, 4)
 
 const tint = (base: string, [light, dark]: Strength, steps = 1): string => {
   const mixed = (percent: number) => `color-mix(in srgb, ${base} ${percent * steps}%, transparent)`

@@ -6,7 +6,7 @@ import type { StatementSpan } from '../coding/statementSpan'
 /** Whole lines of a field, without the break after the last. */
 export type NoteBlock = StatementSpan
 
-export const lineStarts = (field: string): number[] => [
+const lineStarts = (field: string): number[] => [
   0,
   ...[...field.matchAll(/\n/g)].map(({ index }) => index + 1),
 ]
@@ -45,7 +45,7 @@ interface FieldLine extends StatementSpan {
 }
 
 /** The lines that no block covers. */
-export function freeLines(field: string, claimed: readonly NoteBlock[]): FieldLine[] {
+function freeLines(field: string, claimed: readonly NoteBlock[]): FieldLine[] {
   const starts = lineStarts(field)
   return starts.flatMap((start, index) => {
     const end = (starts[index + 1] ?? field.length + 1) - 1

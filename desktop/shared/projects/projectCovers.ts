@@ -30,7 +30,7 @@ export const PROJECT_COVER_PRINTS = [
   'graph',
   'chevron',
 ] as const
-export const PROJECT_COVER_ROOMS = [
+const PROJECT_COVER_ROOMS = [
   'cover-workshop',
   'cover-interview',
   'cover-postgrad',
@@ -44,7 +44,7 @@ export const PROJECT_COVER_ROOMS = [
 export type ProjectCoverCloth = (typeof PROJECT_COVER_CLOTHS)[number]
 export type ProjectCoverPrint = (typeof PROJECT_COVER_PRINTS)[number]
 export type ProjectCoverRoom = (typeof PROJECT_COVER_ROOMS)[number]
-export type ProjectCoverId = `${ProjectCoverCloth}/${ProjectCoverPrint}` | ProjectCoverRoom
+type ProjectCoverId = `${ProjectCoverCloth}/${ProjectCoverPrint}` | ProjectCoverRoom
 
 export function isProjectCoverId(value: unknown): value is ProjectCoverId {
   if (has(PROJECT_COVER_ROOMS, value)) return true

@@ -73,7 +73,7 @@ export interface ReflexiveTheme {
   decisions?: ThemeDecision[]
 }
 
-export interface ThemeRelation {
+interface ThemeRelation {
   targetId: string
   label: string
 }

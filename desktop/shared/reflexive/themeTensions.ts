@@ -1,7 +1,7 @@
 import type { ReflexiveTheme } from './reflexiveState'
 
 /** Two themes that may be one idea. */
-export interface ThemeTension {
+interface ThemeTension {
   a: string
   b: string
   /** The codes that both hold. */

@@ -2,10 +2,10 @@ import { mergeSegments } from './mergeSegments'
 import type { TranscriptSegment } from './transcriptDocument'
 
 /** A pause this long ends a turn. */
-export const TURN_PAUSE_SECONDS = 1.75
+const TURN_PAUSE_SECONDS = 1.75
 
 /** Two texts become one turn only while they are shorter than this together. */
-export const TURN_MAX_CHARS = 700
+const TURN_MAX_CHARS = 700
 
 /** Recognised pieces as readable turns: neighbours of one speaker with a short pause between them. */
 export function groupIntoTurns(segments: readonly TranscriptSegment[]): TranscriptSegment[] {

@@ -1,5 +1,5 @@
 /** One word of a text as written, punctuation included, with its place in UTF-16 units. */
-export interface WordToken {
+interface WordToken {
   text: string
   /** What is compared; empty for punctuation alone. */
   key: string

@@ -1,7 +1,7 @@
 import type { AlignedWord } from './alignSegment'
 
 /** Seconds played before the word at the caret, so that its first sound is heard. */
-export const SEEK_LEAD_IN = 0.15
+const SEEK_LEAD_IN = 0.15
 
 /** Where to play from for a caret in the text: the word under it, else the next, else the last. */
 export function seekTimeForCaret(aligned: readonly AlignedWord[], caret: number): number | null {

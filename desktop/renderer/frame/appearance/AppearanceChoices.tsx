@@ -6,7 +6,7 @@ import { Mini } from './Mini'
 import { ROOMS } from './palettes'
 
 /** What the chosen time means, for the sentence under it. */
-export function whenHint({ when, room }: Pick<AppearanceChoice, 'when' | 'room'>): string {
+function whenHint({ when, room }: Pick<AppearanceChoice, 'when' | 'room'>): string {
   const hints = {
     day: `${ROOM_NAMES[room]} by day, whatever the hour.`,
     night: `${ROOM_NAMES[room]} at night, whatever the hour.`,

@@ -36,8 +36,8 @@ export const WHEN_NAMES: Record<When, string> = {
   'follow-system': 'Follow macOS',
 }
 
-export const THEME_KEY = 'kw-theme'
-export const WHEN_KEY = 'kw-appearance-when'
+const THEME_KEY = 'kw-theme'
+const WHEN_KEY = 'kw-appearance-when'
 const PALETTE_KEY = 'kw-palette'
 const CONTRAST_KEY = 'kw-contrast'
 const TONE_KEY = 'kw-colour-tone'
@@ -48,7 +48,7 @@ const coolLegacy = ['mist', 'poolside', 'midnight', 'aurora', 'deep-sea']
 
 export const systemIsDark = () => matchMedia('(prefers-color-scheme: dark)')
 
-export function wantedTheme(when: When, time = new Date()): Theme {
+function wantedTheme(when: When, time = new Date()): Theme {
   if (when === 'follow-system') return systemIsDark().matches ? 'dark' : 'light'
   if (when === 'follow-day') return currentPhase(time) === 'night' ? 'dark' : 'light'
   return when === 'night' ? 'dark' : 'light'

@@ -4,7 +4,7 @@ export const ROOMS = ['standard', 'tide', 'clay'] as const
 export type Room = (typeof ROOMS)[number]
 export type Theme = 'light' | 'dark'
 
-export interface Palette {
+interface Palette {
   id: string
   name: string
   room: Room

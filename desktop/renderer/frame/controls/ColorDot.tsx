@@ -4,7 +4,7 @@ import { useOutsidePress } from '../menus/useOutsidePress'
 import styles from './ColorDot.module.css'
 
 /** Sage, slate blue, terracotta, ochre, plum, teal, rose, tan and stone. */
-export const TAG_COLORS = [
+const TAG_COLORS = [
   '#5f7457',
   '#4a6d8c',
   '#9a4a3b',

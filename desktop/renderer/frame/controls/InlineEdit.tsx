@@ -23,7 +23,7 @@ interface InlineEditProps {
 }
 
 /** Whether the focus has left the row that holds the edit, `data-inline-root`, and the edit ends with that. */
-export const shouldCommitOnBlur = (next: Element | null, root: Element | null): boolean =>
+const shouldCommitOnBlur = (next: Element | null, root: Element | null): boolean =>
   !next || !root?.contains(next)
 
 /** A text that is changed where it stands. Its owner takes it away when it has saved or cancelled. */

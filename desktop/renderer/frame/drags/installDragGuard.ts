@@ -1,7 +1,7 @@
 import { beginLocalAnalysisDrag } from './beginLocalAnalysisDrag'
 
 /** What is dragged from one part of the analysis to another. */
-export const ANALYSIS_DRAG_TYPES: readonly string[] = [
+const ANALYSIS_DRAG_TYPES: readonly string[] = [
   'application/x-kw-reflexive-code',
   'application/x-kw-narrative-episode',
   'application/x-kw-case-statements',

@@ -18,7 +18,7 @@ import { prefersReducedMotion } from '../motion/prefersReducedMotion'
 import styles from './Tooltip.module.css'
 
 /** Milliseconds that the pointer rests on an element before its tooltip shows. */
-export const DEFAULT_DELAY_MS = 400
+const DEFAULT_DELAY_MS = 400
 
 type Side = 'top' | 'bottom'
 

@@ -3,7 +3,7 @@ const OURS = 'data-quiet-name'
 export const FOCUS_LABEL = 'data-focus-label'
 
 /** The words alone: neither what ends a sentence nor how it was spaced. */
-export const normalise = (text: string | null | undefined): string =>
+const normalise = (text: string | null | undefined): string =>
   (text ?? '')
     .replace(/\s+/g, ' ')
     .replace(/[\s.…:]+$/, '')
@@ -16,8 +16,7 @@ const isCutOff = (element: Element): boolean =>
   getComputedStyle(element).overflow !== 'visible'
 
 /** Whether some of its words can't be seen. */
-export const truncated = (element: Element): boolean =>
-  [element, ...element.children].some(isCutOff)
+const truncated = (element: Element): boolean => [element, ...element.children].some(isCutOff)
 
 const hasOwnName = (element: Element): boolean =>
   element.hasAttribute('aria-labelledby') ||

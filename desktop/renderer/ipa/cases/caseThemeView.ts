@@ -8,7 +8,7 @@ type CaseThemeView = 'table' | 'map'
 const caseThemeViewKey = (projectId: string, transcriptId: string) =>
   `kw-case-theme-view:${projectId}:${transcriptId}`
 
-export const readCaseThemeView = (projectId: string, transcriptId: string): CaseThemeView =>
+const readCaseThemeView = (projectId: string, transcriptId: string): CaseThemeView =>
   read(caseThemeViewKey(projectId, transcriptId)) === 'map' ? 'map' : 'table'
 
 /** Chosen in this visit, or else the last time. */

@@ -53,7 +53,7 @@ export function cardFitter(cards: readonly CutCard[]): CardFitter {
 }
 
 /** The largest size at which every card of a grid can be read whole; none when no size will do. */
-export function sizeFor(shape: CardShape, grid: Grid, { fits }: CardFitter): number | undefined {
+function sizeFor(shape: CardShape, grid: Grid, { fits }: CardFitter): number | undefined {
   const box = groupBox(shape, grid)
   if (!fits(box, MIN_PT)) return undefined
   const sizes = sizesFrom(maxPtFor(shape, grid), MIN_PT).reverse()

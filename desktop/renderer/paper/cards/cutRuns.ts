@@ -110,7 +110,7 @@ export function cutRuns(source: MapPaperSource, options: CutOptions): CutRun[] {
 }
 
 /** Each theme before its subthemes. Those that are each other's parents come last. */
-export function printOrder(themes: readonly MapTheme[]): MapTheme[] {
+function printOrder(themes: readonly MapTheme[]): MapTheme[] {
   const known = byId(themes)
   const placed = new Set<MapTheme>()
   function place(theme: MapTheme): void {
@@ -123,7 +123,7 @@ export function printOrder(themes: readonly MapTheme[]): MapTheme[] {
   return [...placed]
 }
 
-export function backOf({ back = {}, source }: MapCard, withSource: boolean): CardBack {
+function backOf({ back = {}, source }: MapCard, withSource: boolean): CardBack {
   const { holds, words = [], count = 0 } = back
   const place = withSource ? source : undefined
   if (holds) return { title: countOf(holds.length, 'statement'), holds, source: place }

@@ -12,7 +12,7 @@ import type {
 /** The colours of words on paper, whatever the window has. */
 export const INK = '#2b2a26'
 export const SOFT = '#5c584f'
-export const FAINT = '#736d63'
+const FAINT = '#736d63'
 
 const AMBER = '#f2d382'
 

@@ -17,7 +17,7 @@ import {
 } from './paragraphs'
 
 /** Centimetres between the margins. */
-export const PORTRAIT_WIDTH = 16.4
+const PORTRAIT_WIDTH = 16.4
 
 /** Who speaks, and what is said, by the names that the document promises. */
 export const segmentSpeaker = (segment: ExportSegment, anonymised: boolean): string =>

@@ -4,7 +4,7 @@ import type { Pause } from './layoutDocument'
 const SLICE = 16
 
 /** Lets the window do what waits. Timers would be slow to come back while it is minimised. */
-export const nextTask = (): Promise<void> =>
+const nextTask = (): Promise<void> =>
   new Promise((resolve) => {
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = () => {

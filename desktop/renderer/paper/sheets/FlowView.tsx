@@ -27,8 +27,7 @@ function stretches(blocks: readonly PaperBlock[]) {
   return found
 }
 
-export const tableWidth = ({ widths }: PaperTable): number =>
-  widths.reduce((sum, width) => sum + width, 0)
+const tableWidth = ({ widths }: PaperTable): number => widths.reduce((sum, width) => sum + width, 0)
 
 function TableView({ blocks }: { blocks: readonly TableBlock[] }) {
   const table = blocks[0]?.table

@@ -12,7 +12,7 @@ import { type CoverPrint, PRINTS } from './prints'
 export type ClothAndPrint = `${ProjectCoverCloth}/${ProjectCoverPrint}`
 
 /** Studies may still hold a room for a cover. */
-export const ROOM_PAIRINGS: Record<ProjectCoverRoom, ClothAndPrint> = {
+const ROOM_PAIRINGS: Record<ProjectCoverRoom, ClothAndPrint> = {
   'cover-study': 'indigo/plain',
   'cover-workshop': 'terracotta/ticking',
   'cover-interview': 'slate/dots',

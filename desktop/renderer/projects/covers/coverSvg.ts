@@ -24,7 +24,7 @@ const ENTITIES: Record<string, string> = {
   '"': '&quot;',
   "'": '&#39;',
 }
-export const escapeText = (text: string): string =>
+const escapeText = (text: string): string =>
   text.replace(/[&<>"']/g, (character) => ENTITIES[character] as string)
 
 /** A cloth-bound board of 120 by 80, its spine on the left, as a picture that needs nothing else. */

@@ -4,7 +4,7 @@ import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { themeName } from '../../../shared/reflexive/themes'
 import { themePassages } from '../themePassages'
 
-export interface AccountQuestion {
+interface AccountQuestion {
   themeId: string
   text: string
 }

@@ -6,7 +6,7 @@ interface BarFacts {
   height: number
 }
 
-export function bandIsVisible({ checked, hasOffsetParent, width, height }: BarFacts): boolean {
+function bandIsVisible({ checked, hasOffsetParent, width, height }: BarFacts): boolean {
   return (checked ?? hasOffsetParent) && width > 0 && height > 0
 }
 

@@ -39,7 +39,7 @@ interface PillSweep {
   done: boolean
 }
 
-export const easeOut = (t: number): number => 1 - (1 - t) ** 3
+const easeOut = (t: number): number => 1 - (1 - t) ** 3
 
 export function pillAt(plan: PillPlan | undefined, time: number): PillModel | undefined {
   if (!plan) return undefined

@@ -15,7 +15,7 @@ const REST_ASYMMETRY_SEED = 1592597259
 const REST_ASYMMETRY_AMOUNT = 0.055
 
 /** Numbers from 0 to just under 1, the same ones for the same seed. */
-export function mulberry32(seed: number): () => number {
+function mulberry32(seed: number): () => number {
   let state = seed
   return () => {
     state = (state + 1831565813) | 0
@@ -26,7 +26,7 @@ export function mulberry32(seed: number): () => number {
 }
 
 /** Radii around 1, a little lopsided: nothing soft is quite round. */
-export function buildRestAsymmetry(): number[] {
+function buildRestAsymmetry(): number[] {
   const draw = mulberry32(REST_ASYMMETRY_SEED)
   const raw = ANGLES.map(() => 2 * draw() - 1)
   return raw.map((value, i) => {

@@ -17,7 +17,7 @@ import type { PillModel } from './pill'
 /** Pixels. */
 export const BLOB_RADIUS = 11
 /** Seconds: a long pause between two frames never makes the blob jump. */
-export const MAX_STEP = 0.032
+const MAX_STEP = 0.032
 /** Pixels a second, below which the blob counts as still. */
 export const IDLE_SLEEP_SPEED = 2
 

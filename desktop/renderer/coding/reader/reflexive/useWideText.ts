@@ -6,7 +6,7 @@ import type { ReaderPane } from '../ReaderPane'
 const TEXT = 416
 const LABELS = 186
 
-export const marginMin = (scale: number): number => Math.round(TEXT * scale) + LABELS
+const marginMin = (scale: number): number => Math.round(TEXT * scale) + LABELS
 
 /** Whether there is room for labels and notes beside the text. */
 export function useWideText(pane: ReaderPane, size: ReadingPreset): boolean {
