@@ -1,4 +1,5 @@
 import { isElsewhere, isWordElsewhere } from './otherLanguages'
+import { isSaidTo, VERBS } from './saidTo'
 import { wordsOf } from './wordsOf'
 
 /** First names that English also has as ordinary words, and short ones that other languages do. */
@@ -123,25 +124,17 @@ const CAPITAL_WORDS: readonly Place[] = [
   ],
 ]
 
-const WHO_DOES =
-  /^\s+(?:s?he|there|this|that|these|those|the|an?|my|your|his|her|its|our|their|all|any|any(?:body|one)|every(?:body|one)|some(?:body|one)|people)(?!['’\p{L}]|(?:\s+\p{L}+)?\s+(?:is|was|has|had|did|said|told|came|went|got|left|\p{L}{3,}ed)(?!\p{L}))[^.?!…]*\?/iu
+/** "Will you come", "May she rest", "Will Ann come?" */
+const HELPS: Place = [
+  /^(?:can|do|may|will)$/i,
+  BEGINS,
+  /^\s+(?:(?:I|you|we|they|it|not|to)(?!\p{L})|(?:s?he|this)\s+(?:be|end|ever|live|never|rest)(?!\p{L})|[^.?!…,]+\?)/iu,
+]
 
 /** And where nobody is, unless the word does something: "So was born here" tells of somebody. */
 const IDLE_WORDS: readonly Place[] = [
-  // "Will you come", "Will Ann come?", but not "Will Hall was there?", nor "Will can you hear me?"
-  [
-    /^(?:are|can|do|hope|may|will)$/i,
-    BEGINS,
-    /^\s+(?:(?:I|you|we|they|it|not|so|to)(?!\p{L})|(?!(?:and|are|can|could|did|do|does|have|is|just|let|now|okay|or|please|should|tell|thanks?|um|well|were|when|who|would)\s|[^?]*\s(?:is|was|has|had|said|(?:how|what|where|why)(?! to)|(?:are|can|could|did|do|have|were|will|would) you)\s)[^.?!…,]+\?)/iu,
-  ],
-  // "May she rest", "Will this end, I thought", but not "Will this is your room"
-  [
-    /^(?:can|do|may|will)$/i,
-    BEGINS,
-    /^\s+(?:s?he\s+(?:be|live|rest)|this(?!['’]|\s+(?:is|was|has|had|\p{L}+ed)\s))(?!\p{L})/iu,
-  ],
-  // "Will he know what is wrong?", but not "Will he just sat there", nor "Will the nurse said"
-  [/^(?:can|do|may|will)$/i, BEGINS, WHO_DOES],
+  [/^are$/i, BEGINS, /^\s+(?:(?:you|we|they)(?!\p{L})|[^.?!…,]+\?)/iu],
+  [/^hope$/i, BEGINS, /^\s+(?:I|you|we|they|it|not|so|to)(?!\p{L})/iu],
   // "Hope that helps", but not "Hope she cried"
   [
     /^hope$/i,
@@ -157,8 +150,10 @@ const IDLE_WORDS: readonly Place[] = [
   // "Until May we waited", "since june i slept", but not "until May sat down", nor "before june and i met"
   [MONTH, /(?<!\p{L})(?:since|until)\s+$/iu, /^\s+(?:I|it|they|we|you)(?!\p{L})/iu],
 ]
-const DOES =
-  /^\s+(?:(?:is|was|has|had|did|would)(?!\s+(?:I|you|s?he|we|they)(?!\p{L}))|says|said|tells|told|comes|came|goes|went|gets|got|left|took|gave|met|knew|felt|thought|made|rang|(?:ask|describ|explain|feel|liv|lov|speak|talk|think|want|work)e?s|\p{L}{3,}ed)(?!\p{L})/u
+const DOES = new RegExp(
+  String.raw`^\s+(?:(?:is|was|has|had|did|would)(?!\s+(?:I|you|s?he|we|they)(?!\p{L}))|${VERBS})(?!\p{L})`,
+  'u',
+)
 
 /** "Apagaron la luz", "als ich klein war", as codes and passages have them too, which often begin small. */
 const IS_DESCRIBED =
@@ -178,5 +173,9 @@ export function isWordThere(text: string, start: number, end: number): boolean {
   }
   const isThere = ([word, isBefore, isAfter]: Place) =>
     word.test(written) && isBefore.test(before) && isAfter.test(after)
-  return CAPITAL_WORDS.some(isThere) || (!DOES.test(after) && IDLE_WORDS.some(isThere))
+  return (
+    CAPITAL_WORDS.some(isThere) ||
+    (isThere(HELPS) && !isSaidTo(after)) ||
+    (!DOES.test(after) && IDLE_WORDS.some(isThere))
+  )
 }

@@ -102,6 +102,18 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Tom can you hear me? Tom thank you for coming how are you? Ida how was that? Ada things got worse. I found a friend in Lan. Gil said so.',
   ],
   [
+    'hides whoever a remark or a question is for',
+    { Will: 'Tom' },
+    'Will this next question is about work. Will your first job was in a shop? Will what made you leave? Will I wanted to ask. Will it’s fine.',
+    'Tom this next question is about work. Tom your first job was in a shop? Tom what made you leave? Tom I wanted to ask. Tom it’s fine.',
+  ],
+  [
+    'leaves questions about what others will do',
+    { Will: 'Tom', May: 'Eve' },
+    'Will Anna know what I said? Will God forgive me for what I did? Will Ahmed be asked? May I ask how old are you?',
+    'Will Anna know what I said? Will God forgive me for what I did? Will Ahmed be asked? May I ask how old are you?',
+  ],
+  [
     'leaves what relatives will do, and what a young guy said',
     { Will: 'Tom', May: 'Eve', Guy: 'Leo' },
     'My uncle will know, and my aunt may need it. A young guy said so. Meine Frau will nicht. i asked uncle will. aunt may bakes',
