@@ -86,9 +86,10 @@ const CAPITAL_WORDS: readonly Place[] = [
   // "I WILL NOT!"
   [/^(?:CAN|DO|MAY|WILL)$/, /(?<!\p{L})(?:I|YOU|HE|SHE|IT|WE|THEY|THAT|THIS|WHO)\s+$/u, /^/],
   [/^(?:In|It|Us)$/, BEGINS, /^./],
-  [/^Bueno$/, BEGINS, /^[,.…]/],
-  // "im Mai", "seit Mai 2019"
-  [/^mai$/i, /(?<!\p{L})im\s+$/iu, /^/],
+  // "Bueno, no sé", "Bueno pues", but not "Bueno me ayudó"
+  [/^Bueno$/, BEGINS, /^(?:[,.…]|\s+(?:entonces|no sé|pues|sí|yo)(?!\p{L}))/u],
+  // "im Mai", "Anfang Mai", "am 3. Mai", "seit Mai 2019", "en mai"
+  [/^mai$/i, /(?<!\p{L})(?:im|en|anfang|mitte|ende|mois de|(?:am|der|le)\s\d\d?\.?)\s+$/iu, /^/],
   [/^mai$/i, /^/, /^\s+(?:19|20)\d\d(?!\d)/],
   // "Young people", "Long days", "Hope things change", but not "June things got worse"
   [
@@ -164,15 +165,16 @@ export function isWordThere(text: string, start: number, end: number): boolean {
   const written = text.slice(start, end)
   const before = text.slice(Math.max(0, start - 80), start)
   const after = text.slice(end, end + 200)
+  const isThere = ([word, isBefore, isAfter]: Place) =>
+    word.test(written) && isBefore.test(before) && isAfter.test(after)
   if (HAS_SMALL_WORD.test(written)) {
     // "Claire" is a word in French alone, and where nothing has a capital, it can be her.
     const isWord =
       everyWord(written, isEnglish) ||
+      CAPITAL_WORDS.some(isThere) ||
       ((/\p{Lu}/u.test(text) || IS_DESCRIBED.test(before)) && isElsewhere(before + after))
     return isWord && !isPersonThere(written, before, after)
   }
-  const isThere = ([word, isBefore, isAfter]: Place) =>
-    word.test(written) && isBefore.test(before) && isAfter.test(after)
   return (
     CAPITAL_WORDS.some(isThere) ||
     (isThere(HELPS) && !isSaidTo(after)) ||

@@ -76,7 +76,7 @@ const SMALL_WORDS = wordsOf(`
 /** Whether English has a name that is an ordinary word elsewhere. */
 export const isWordElsewhere = (word: string): boolean => WORDS_ELSEWHERE.has(word)
 
-/** "Claire and Ella" are in English, though "ella" is a Spanish word, and so are "per se" and "au pair". */
+/** "Claire and Ella" are in English, though "ella" is a Spanish word. German has "IT" in it, too. */
 const ENGLISH = wordsOf(
   'and because from his it like she that the then there they this what when with you',
 )
@@ -88,5 +88,6 @@ export function isElsewhere(text: string): boolean {
       .normalize()
       .toLowerCase()
       .match(/(?<!['’\p{L}\p{M}])[\p{L}\p{M}]+/gu) ?? []
-  return words.some((word) => SMALL_WORDS.has(word)) && !words.some((word) => ENGLISH.has(word))
+  const count = (small: ReadonlySet<string>) => words.filter((word) => small.has(word)).length
+  return count(SMALL_WORDS) > count(ENGLISH)
 }

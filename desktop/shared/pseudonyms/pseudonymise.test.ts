@@ -164,8 +164,20 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'leaves a German month, and hides Mai beside it',
     { Mai: 'Lan' },
-    'Im Mai kam Mai. Seit Mai 2019 ist Mai da.',
-    'Im Mai kam Lan. Seit Mai 2019 ist Lan da.',
+    'Im Mai kam Mai. Seit Mai 2019 ist Mai da. Am 3. Mai ging Mai.',
+    'Im Mai kam Lan. Seit Mai 2019 ist Lan da. Am 3. Mai ging Lan.',
+  ],
+  [
+    'also where nothing has a capital',
+    { Mai: 'Lan' },
+    'im mai kam mai, en mai elle est partie',
+    'im mai kam Lan, en mai elle est partie',
+  ],
+  [
+    'leaves German that has English words, and how Spanish turns begin',
+    { Jung: 'Tamsin', Bueno: 'Gil' },
+    'Ich war jung und ging in die IT. Bueno pues no sé. Bueno me ayudó.',
+    'Ich war jung und ging in die IT. Bueno pues no sé. Gil me ayudó.',
   ],
   [
     'finds names that speech recognition took for words',
