@@ -113,6 +113,24 @@ test('no code is picked any longer once a category was made of one, but all are 
   await expect.element(page.getByText(/\d selected/)).not.toBeInTheDocument()
 })
 
+test('a category stays in hand and open while it is written in, also when another one is refused', async () => {
+  file.categories.push(newAnalyticCategory('leaving', 'Leaving'))
+  open('organise')
+  const answer = holdSave()
+  await userEvent.fill(field('New category name'), 'Costs')
+  await userEvent.keyboard('{Enter}')
+  await button('Add codes here').last().click()
+  await field('Properties').click()
+  await userEvent.keyboard('It is ')
+  refusal = 'The disk is full.'
+  answer()
+  await expect.element(field('New category name')).toHaveValue('Costs')
+  refusal = ''
+  await userEvent.keyboard('slow')
+  await expect.poll(() => file.categories[1]?.properties).toBe('It is slow')
+  await expect.element(button('Add Rent to Leaving')).toBeVisible()
+})
+
 test('a code that an undo takes away is picked no longer', async () => {
   open('organise')
   for (const name of ['Heating', 'Rent']) await page.getByLabelText(`Select code: ${name}`).click()

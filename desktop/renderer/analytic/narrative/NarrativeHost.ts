@@ -1,3 +1,4 @@
+import type { Dispatch, SetStateAction } from 'react'
 import type { NarrativeAccountRecord } from '../../../shared/analytic/analyticState'
 import type { AnalyticHost } from '../AnalyticHost'
 
@@ -5,7 +6,7 @@ import type { AnalyticHost } from '../AnalyticHost'
 export interface NarrativeHost extends AnalyticHost {
   /** The episode in hand, on the timeline and in the accounts; empty for none. */
   episodeId: string
-  chooseEpisode: (episodeId: string) => void
+  chooseEpisode: Dispatch<SetStateAction<string>>
   showsTimeline: boolean
   showTimeline: (shows: boolean) => void
   /** Takes a new account in hand, and answers whether it is stored. */

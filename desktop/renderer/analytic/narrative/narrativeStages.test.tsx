@@ -227,7 +227,8 @@ test.each(makers)(
   },
 )
 
-test('an account that is written in stays open when another one is refused meanwhile', async () => {
+/** The next save is refused, once the test says so. */
+function holdRefusal(): () => void {
   let refuse = () => {}
   api.analytic.save.mockImplementationOnce(
     () =>
@@ -235,19 +236,42 @@ test('an account that is written in stays open when another one is refused meanw
         refuse = () => reject(new Error('The disk is full.'))
       }),
   )
-  const name = page.getByRole('textbox', { name: 'New account name' })
-  await userEvent.fill(name, 'New')
-  await userEvent.keyboard('{Enter}')
-  await button('Add passages here').last().click()
-  const context = page.getByRole('textbox', { name: 'Context of the account' })
-  await context.click()
-  await userEvent.keyboard('In a ')
-  refuse()
-  await expect.element(name).toHaveValue('New')
-  await new Promise(requestAnimationFrame)
-  await userEvent.keyboard('kitchen')
-  await expect.poll(() => JSON.stringify(file.accounts[1])).toContain('In a kitchen')
-})
+  return () => refuse()
+}
+
+const writtenIn: [what: string, made: string, open: () => Promise<void>, written: string][] = [
+  [
+    'an account in hand',
+    'New account name',
+    () => button('Add passages here').last().click(),
+    'Context of the account',
+  ],
+  [
+    'an account opened by its name',
+    'New account name',
+    () => button(/^Away/).click(),
+    'Context of the account',
+  ],
+  ['an episode', 'New episode name', () => button(/^Episode C/).click(), 'Episode interpretation'],
+]
+test.each(writtenIn)(
+  '%s stays open while it is written in, also when another one is refused',
+  async (_what, made, open, written) => {
+    await button(/^Episode A/).click()
+    const refuse = holdRefusal()
+    const name = page.getByRole('textbox', { name: made })
+    await userEvent.fill(name, 'New')
+    await userEvent.keyboard('{Enter}')
+    await open()
+    await page.getByRole('textbox', { name: written }).first().click()
+    await userEvent.keyboard('In a ')
+    refuse()
+    await expect.element(name).toHaveValue('New')
+    await new Promise(requestAnimationFrame)
+    await userEvent.keyboard('kitchen')
+    await expect.poll(() => JSON.stringify(file.accounts)).toContain('In a kitchen')
+  },
+)
 
 test('a comparison begins with its account, and joins the episodes that it is about', async () => {
   await button('Compare this account: Home').click()

@@ -23,6 +23,7 @@ export function CategoryBuilder<Category extends CodeCategory>(props: CategoryHo
       />
       <CategoryPane
         {...props}
+        select={steps.take}
         target={target?.id}
         open={steps.open}
         onOpen={steps.setOpen}

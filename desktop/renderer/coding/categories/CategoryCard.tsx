@@ -46,12 +46,7 @@ export const CategoryCard = memo(function CategoryCard(props: CategoryCardProps)
             aria-pressed={taking ? isTarget : undefined}
             aria-description={name}
             className={buttons.quiet}
-            onClick={({ currentTarget }) =>
-              holdStill(currentTarget, () => {
-                onTake(id)
-                onOpen(id)
-              })
-            }
+            onClick={({ currentTarget }) => holdStill(currentTarget, () => onTake(id))}
           >
             {isTarget ? taking : 'Add codes here'}
           </button>

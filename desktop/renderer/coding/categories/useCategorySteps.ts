@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from 'react'
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import {
   type CodeCategory,
   inUse,
@@ -21,17 +21,24 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
   const codes = useCodes(projectId).value
   // An undo can take away what was picked.
   const picked = useKeptEqual(codes ? ticked.filter((id) => recordIn(codes, id)) : ticked)
-  const [open, setOpen] = useState(selected)
+  const [opened, setOpen] = useState(selected)
+  // The one in hand, once that has gone: a card that is written in stays open meanwhile.
+  const open = opened && !recordIn(categories, opened) ? selected : opened
   const [message, setMessage] = useState('')
   const focusSoon = useFocusSoon()
   const current = useLinks(categories)
   const target = current.find(({ id }) => id === selected)
 
-  const [shown, setShown] = useState(selected)
-  if (shown !== selected) {
-    setShown(selected)
-    if (selected) setOpen(selected)
-  }
+  /** The category that was last taken in hand, also when it has gone since. */
+  const taken = useRef(selected)
+  const take = useCallback(
+    (categoryId: string) => {
+      taken.current = categoryId
+      select(categoryId)
+      setOpen(categoryId)
+    },
+    [select],
+  )
   useEffect(() => {
     cardOf(selected)?.scrollIntoView({ block: 'nearest' })
   }, [selected])
@@ -47,7 +54,7 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       }
       // Seen at once: what is added next goes there.
       const isStored = changes.create(category)
-      select(category.id)
+      take(category.id)
       // More than it is made of, when that is a single code.
       let before = codeIds
       setPicked((now) => {
@@ -56,14 +63,14 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       })
       setMessage('')
       if (!(await isStored)) {
-        select(selected)
+        if (taken.current === category.id) select(selected)
         setPicked((now) => joinIds(before, now))
         return false
       }
       sayAloud(`“${category.name}” was made. Codes are added to it now.`)
       return true
     },
-    [current, changes, select, selected],
+    [current, changes, take, select, selected],
   )
   const link = useCallback(
     async (codeIds: string[]) => {
@@ -104,7 +111,7 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       return setMessage('Select codes from this category first.')
     }
     if (!(await changes.revise(replaced, { id, name: name.trim(), codeIds }))) return
-    select(id)
+    take(id)
     if (splits) setPicked([])
     setMessage('')
     focusSoon(() => cardOf(id)?.querySelector('button'), { preventScroll: true })
@@ -112,7 +119,7 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
 
   return {
     ...{ current, target, picked, setPicked, open, setOpen, message, setMessage },
-    ...{ create, link, use, revise },
+    ...{ take, create, link, use, revise },
   }
 }
 

@@ -84,7 +84,7 @@ function AccountCard(props: AccountsPaneProps & { account: AccountOutline }) {
     .map((priorId) => recordIn(accounts, priorId)?.name ?? 'an account since removed')
     .join(' · ')
   function takeInHand() {
-    host.select(id)
+    desk.take(id)
     host.chooseEpisode('')
   }
   return (

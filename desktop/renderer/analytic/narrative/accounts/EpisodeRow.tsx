@@ -28,7 +28,7 @@ interface EpisodeRowProps {
 /** An episode of an account, with all that belongs to it while it is open. */
 export function EpisodeRow(props: EpisodeRowProps) {
   const { host, desk, account, episode, at } = props
-  const { road, selected, select, episodeId, chooseEpisode } = host
+  const { road, selected, episodeId, chooseEpisode } = host
   const { id, name, evidenceIds } = episode
   const isOpen = desk.openEpisode === id
   const isInHand = id === episodeId && account.id === selected
@@ -42,7 +42,7 @@ export function EpisodeRow(props: EpisodeRowProps) {
           aria-expanded={isOpen}
           className={styles.name}
           onClick={() => {
-            select(account.id)
+            desk.take(account.id)
             chooseEpisode(id)
             desk.setOpenEpisode(isOpen ? '' : id)
           }}

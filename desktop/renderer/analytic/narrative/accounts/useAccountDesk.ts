@@ -23,7 +23,10 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
   const [ticked, setPicked] = useState<string[]>([])
   const [message, setMessage] = useState('')
   const focusSoon = useFocusSoon()
-  const [openCards, setOpenCards] = useState([selected])
+  const [opened, setOpenCards] = useState([selected])
+  // That of the account in hand, once they have gone: one that is written in stays open meanwhile.
+  const openCards =
+    opened.length === 0 || opened.some((id) => recordIn(accounts, id)) ? opened : [selected]
   const [openEpisode, setOpenEpisode] = useState(episodeId)
   const current = inUse(accounts)
   const target = current.find(({ id }) => id === selected)
@@ -35,11 +38,14 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
   })
   const episode = target?.episodes.find(({ id }) => id === episodeId)
 
-  const [shown, setShown] = useState({ selected, episodeId })
-  if (shown.selected !== selected || shown.episodeId !== episodeId) {
-    setShown({ selected, episodeId })
-    if (shown.selected !== selected) setOpenCards([selected])
-    if (shown.episodeId !== episodeId && episodeId) setOpenEpisode(episodeId)
+  const [shownEpisode, setShownEpisode] = useState(episodeId)
+  if (shownEpisode !== episodeId) {
+    setShownEpisode(episodeId)
+    if (episodeId) setOpenEpisode(episodeId)
+  }
+  function take(accountId: string) {
+    select(accountId)
+    if (accountId !== selected) setOpenCards([accountId])
   }
 
   async function create(name: string, transcriptId: string): Promise<boolean> {
@@ -52,7 +58,9 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
       return false
     }
     setMessage('')
-    return host.create(newAccount(name, transcriptId))
+    const account = newAccount(name, transcriptId)
+    setOpenCards([account.id])
+    return host.create(account)
   }
 
   async function addEpisode(
@@ -67,7 +75,8 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
     select(accountId)
     chooseEpisode(added.id)
     if (!(await isStored)) {
-      chooseEpisode(episodeId)
+      // Unless another one has been chosen by then, in which something may be written.
+      chooseEpisode((now) => (now === added.id ? episodeId : now))
       return false
     }
     // What is ticked meanwhile stays.
@@ -101,7 +110,7 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
     if (!(await road.act(label, (state) => reviseNarrativeAccount(state, replaced, account)))) {
       return
     }
-    select(account.id)
+    take(account.id)
     chooseEpisode('')
     setMessage('')
     focusSoon(() => cardOf(account.id)?.querySelector('button'), { preventScroll: true })
@@ -110,6 +119,6 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
   return {
     ...{ accounts, current, target, episode, picked, setPicked, message, setMessage },
     ...{ openCards, setOpenCards, openEpisode, setOpenEpisode },
-    ...{ create, addEpisode, link, revise },
+    ...{ take, create, addEpisode, link, revise },
   }
 }
