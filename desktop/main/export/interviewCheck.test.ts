@@ -36,7 +36,12 @@ const leaving: [what: string, turns: Partial<TranscriptSegment>[]][] = [
   ['whose names are all listed', [{ speaker: 'Zoe Hall', text: 'I waited.' }]],
   ['that names nobody', [{ speaker: 'Speaker 2', text: 'I waited.' }]],
   ['of a group', ['Mother', 'Student 2', 'F3'].map((speaker) => ({ speaker }))],
-  ['of roles', ['R', 'B1', 'Midwife', 'Support worker', 'Both'].map((speaker) => ({ speaker }))],
+  [
+    'of roles',
+    ['R', 'B1', 'PT1', 'Midwife', 'Support worker', 'Mum and dad', 'Entrevistadora'].map(
+      (speaker) => ({ speaker }),
+    ),
+  ],
   ['that was corrected after its interviewer was left standing', [asked, said]],
   ['that was corrected after other names were left standing', [seen, corrected]],
 ]

@@ -10,12 +10,14 @@ export const CALLED = wordsOf(`
 
 /** By what else turns are labelled in groups and couples. Some are surnames too. */
 const ROLES = wordsOf(`
-  all audience baby both boy carer chair child client colleague couple crosstalk customer employee everyone family female
-  girl gp grandfather grandmother group inaudible interpreter interviewer laughter male man member midwife observer other
-  parent participant patient pupil researcher resp several social speaker staff student support therapist trainer
-  translator tutor unclear unidentified unknown voice volunteer witness woman worker
+  all and audience baby both boy carer chair child client colleague counsellor couple crosstalk customer employee
+  everyone family female girl gp grandfather grandmother group inaudible interpreter interviewer laughter male man
+  member midwife observer other parent participant patient pupil researcher resp several social speaker staff student
+  support therapist trainer translator tutor unclear unidentified unknown voice volunteer witness woman worker
   befragte befragter interviewerin lehrerin mutter teilnehmer teilnehmerin vater zeuge zeugin
-  entrevistada entrevistado madre maestra padre participante mère père 受访者 访谈者
+  entrevistada entrevistado entrevistador entrevistadora hombre madre maestra mujer padre participante
+  enquêté enquêtée enquêteur enquêtrice femme homme interviewé interviewée intervieweur intervieweuse mère père
+  受访者 访谈者
 `)
 
 /** "Participant", "Speaker 2", "Mother", and what only tells people apart: "Participant B", "P3". */
@@ -26,8 +28,8 @@ export function namesNobody(label: string): boolean {
     isStandInName(who) ||
     // "R" for respondent, "M" for male, and in German "B". Somebody can be called "Q".
     /^(?:[befmpr]|[a-z]\d+)\.?$/i.test(label) ||
-    // As in German transcripts. Somebody can be called "Ip".
-    who === 'IP' ||
+    // As in German transcripts, and "PT1" for patient. Somebody can be called "Ip".
+    /^(?:IP|[A-Z]{2}\d+)$/.test(who) ||
     // Some are called so.
     (who !== 'Nan' &&
       words.length > 0 &&
