@@ -24,15 +24,15 @@ const ABOUT_RECORDINGS = new RegExp(NO_PERSON, 'gi')
 
 /**
  * "Friday, 12th June", "12. Juni", "June 2024", but neither "June 2", which can be the second interview with her, nor
- * "P3 June".
+ * "P3 June", "03 June" or "3. June", the third.
  */
 const MONTH =
   '(?:jan|febr)uary|march|april|may|june|july|august|(?:sept|nov|dec)ember|october|januar|februar|märz|mai|juni|juli|oktober|dezember'
 const WEEKDAY = '(?<!\\p{L})(?:mon|tue|wed|thu|fri|sat|sun)(?:(?:s|nes|rs|ur)?day)?,?\\s+'
 const DATE = new RegExp(
   [
-    `(?:${WEEKDAY})?\\d\\d?(?:st|nd|rd|th|\\.)\\s+(?:${MONTH})(?!\\p{L})`,
-    `(?:${WEEKDAY}|(?<!\\p{L}\\s*\\d?))\\d\\d?\\s+(?:${MONTH})(?!\\p{L})`,
+    `(?:${WEEKDAY})?\\d\\d?(?:st|nd|rd|th|\\.(?!\\s+(?:may|june)(?!\\p{L})))\\s+(?:${MONTH})(?!\\p{L})`,
+    `(?:${WEEKDAY}|(?<!\\p{L}\\s*\\d?)(?!0)(?<!0))\\d\\d?\\s+(?:${MONTH})(?!\\p{L})`,
     `${WEEKDAY}(?:\\d\\d?(?::\\d\\d|\\s*[ap]m)|(?:morning|afternoon|evening|group)(?!\\p{L}))`,
     `(?<!\\p{L})(?:${MONTH})\\s+(?:\\d\\d?,?\\s+)?(?=\\d{4})`,
   ].join('|'),
