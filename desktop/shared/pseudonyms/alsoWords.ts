@@ -134,7 +134,12 @@ const HELPS: Place = [
 
 /** And where nobody is, unless the word does something: "So was born here" tells of somebody. */
 const IDLE_WORDS: readonly Place[] = [
-  [/^are$/i, BEGINS, /^\s+(?:(?:you|we|they)(?!\p{L})|[^.?!…,]+\?)/iu],
+  // "Are the nurses nice?", but not "Are what was it like?"
+  [
+    /^are$/i,
+    BEGINS,
+    /^\s+(?:(?:you|we|they)(?!\p{L})|(?![^?]*(?:is|was|has|had|said)\s)[^.?!…,]+\?)/iu,
+  ],
   [/^hope$/i, BEGINS, /^\s+(?:I|you|we|they|it|not|so|to)(?!\p{L})/iu],
   // "Hope that helps", but not "Hope she cried"
   [

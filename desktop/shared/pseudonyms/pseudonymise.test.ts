@@ -103,15 +103,15 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   ],
   [
     'hides whoever a remark or a question is for',
-    { Will: 'Tom' },
-    'Will this next question is about work. Will your first job was in a shop? Will what made you leave? Will I wanted to ask. Will it’s fine.',
-    'Tom this next question is about work. Tom your first job was in a shop? Tom what made you leave? Tom I wanted to ask. Tom it’s fine.',
+    { Will: 'Tom', Are: 'Lars' },
+    'Will this next question is about work. Will your first job was in a shop? Will what made you leave? Will I wanted to ask. Will it’s fine. Are what was it like?',
+    'Tom this next question is about work. Tom your first job was in a shop? Tom what made you leave? Tom I wanted to ask. Tom it’s fine. Lars what was it like?',
   ],
   [
     'leaves questions about what others will do',
-    { Will: 'Tom', May: 'Eve' },
-    'Will Anna know what I said? Will God forgive me for what I did? Will Ahmed be asked? May I ask how old are you?',
-    'Will Anna know what I said? Will God forgive me for what I did? Will Ahmed be asked? May I ask how old are you?',
+    { Will: 'Tom', May: 'Eve', Do: 'Lan' },
+    'Will Anna know what I said? Will God forgive me for what I did? Will Ahmed be asked? May I ask how old are you? Do not touch the infected leg.',
+    'Will Anna know what I said? Will God forgive me for what I did? Will Ahmed be asked? May I ask how old are you? Do not touch the infected leg.',
   ],
   [
     'leaves what relatives will do, and what a young guy said',
