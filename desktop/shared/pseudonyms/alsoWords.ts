@@ -77,6 +77,8 @@ const isPersonThere = (word: string, before: string, after: string): boolean =>
 
 /** A sentence, also in a list of points. */
 const BEGINS = /(?:^|[\n.?!¿¡…:–—])[\s"'“”‘’*_•-]*$/u
+/** The same, or what somebody said: ‘He asked, "Will you come?"’ */
+const BEGINS_OR_IS_QUOTED = new RegExp(`${BEGINS.source}|[\\s,(]["'“‘]$`, 'u')
 const MONTH = /^(?:april|may|june|august|spring|summer|sommer|autumn|winter)$/i
 
 type Place = readonly [word: RegExp, before: RegExp, after: RegExp]
@@ -128,7 +130,7 @@ const CAPITAL_WORDS: readonly Place[] = [
 /** "Will you come", "May she rest", "Will Ann come?" */
 const HELPS: Place = [
   /^(?:can|do|may|will)$/i,
-  BEGINS,
+  BEGINS_OR_IS_QUOTED,
   /^\s+(?:(?:I|you|we|they|it|not|to)(?!\p{L})|(?:s?he|this)\s+(?:be|end|ever|live|never|rest)(?!\p{L})|[^.?!…,]+\?)/iu,
 ]
 

@@ -114,6 +114,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Will Anna know what I said? Will God forgive me for what I did? Will Ahmed be asked? May I ask how old are you? Do not touch the infected leg.',
   ],
   [
+    'leaves questions that somebody quotes',
+    { Will: 'Tom' },
+    'He asked, "Will you come?" I said, “Will, come here.” They call him "Will".',
+    'He asked, "Will you come?" I said, “Tom, come here.” They call him "Tom".',
+  ],
+  [
     'leaves what relatives will do, and what a young guy said',
     { Will: 'Tom', May: 'Eve', Guy: 'Leo' },
     'My uncle will know, and my aunt may need it. A young guy said so. Meine Frau will nicht. i asked uncle will. aunt may bakes',
