@@ -18,3 +18,7 @@ export function takesTyping(element: Element | null): boolean {
   }
   return element instanceof HTMLElement && element.isContentEditable
 }
+
+/** Whether something has been written in since that had the focus. What an action brings forth then leaves it alone. */
+export const isWritingSince = (before: Element | null): boolean =>
+  document.activeElement !== before && takesTyping(document.activeElement)

@@ -7,6 +7,7 @@ import {
 } from '../../../shared/coding/codeCategories'
 import type { Code } from '../../../shared/coding/codes'
 import { sayAloud } from '../../frame/sayAloud'
+import { isWritingSince } from '../../frame/takesTyping'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { cardOf } from '../../studio/cardOf'
@@ -110,10 +111,12 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
     if (splits && codeIds.length === 0) {
       return setMessage('Select codes from this category first.')
     }
+    const before = document.activeElement
     if (!(await changes.revise(replaced, { id, name: name.trim(), codeIds }))) return
-    take(id)
     if (splits) setPicked([])
     setMessage('')
+    if (isWritingSince(before)) return
+    take(id)
     focusSoon(() => cardOf(id)?.querySelector('button'), { preventScroll: true })
   }
 

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { reviseNarrativeAccount } from '../../../../shared/analytic/narrativeAccounts'
 import { inUse, isNameTaken, joinIds } from '../../../../shared/coding/codeCategories'
+import { isWritingSince } from '../../../frame/takesTyping'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { cardOf } from '../../../studio/cardOf'
 import { recordIn } from '../../../study/recordIn'
@@ -106,13 +107,15 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
     const stored = road.controller.get().accounts
     const revised = replaced.flatMap((id) => stored.find((account) => account.id === id) ?? [])
     const account = revisedAccount(name.trim(), revised)
+    const before = document.activeElement
     const label = partnerId ? 'Revise two accounts into one' : 'Revise narrative account'
     if (!(await road.act(label, (state) => reviseNarrativeAccount(state, replaced, account)))) {
       return
     }
+    setMessage('')
+    if (isWritingSince(before)) return
     take(account.id)
     chooseEpisode('')
-    setMessage('')
     focusSoon(() => cardOf(account.id)?.querySelector('button'), { preventScroll: true })
   }
 
