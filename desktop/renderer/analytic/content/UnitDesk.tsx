@@ -55,12 +55,15 @@ export function UnitDesk(props: UnitDeskProps) {
   async function reviewAndGoOn() {
     // Once the unit is reviewed, it may no longer be among those listed.
     const next = listed.slice(at + 1).find(({ source, decision }) => source && !decision?.reviewed)
+    const written = () => next && road.controller.get().units[next.id]?.summary
+    const before = written()
     const isStored = mark(true)
     // At once: one may write on the next before this one is stored.
     if (next) onSelect(next.id)
     else say('No further unreviewed units in this view.')
     focusSoon(() => (next ? summary : marker).current)
-    if (await isStored) return
+    // Refused, it is gone back to, unless something is being written on the next one by then.
+    if ((await isStored) || written() !== before) return
     onSelect(unit.id)
     say('')
     focusSoon(() => onward.current)

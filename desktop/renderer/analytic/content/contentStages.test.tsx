@@ -86,6 +86,26 @@ test('a reviewed unit leads to the next, and one that is refused stays as it was
   await expect.element(button('Reopen review')).toHaveFocus()
 })
 
+test('writing goes on in the next unit when the review of the last one is refused meanwhile', async () => {
+  open('explore')
+  let refuse = () => {}
+  api.analytic.reviewUnit.mockImplementationOnce(
+    () =>
+      new Promise((_resolve, reject) => {
+        refuse = () => reject(new Error('The disk is full.'))
+      }),
+  )
+  await button('Review and next').click()
+  const summary = desk.getByLabelText('Condensed meaning')
+  await expect.element(summary).toHaveFocus()
+  await userEvent.keyboard('On the ')
+  refuse()
+  await expect.element(page.getByText('The disk is full.')).toBeVisible()
+  await new Promise(requestAnimationFrame)
+  await userEvent.keyboard('way')
+  await expect.element(summary).toHaveValue('On the way')
+})
+
 test('a review isn’t said to be saved while something else of the study is', async () => {
   file = {
     ...file,
