@@ -52,11 +52,13 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
     focusSoon(() => name.current)
   }
   async function finish(saving: Promise<boolean>) {
-    setMessage('')
-    // At once: later, it would close the cell that is written in by then.
+    // At once: later, both would take away what is written by then.
     chart.change({ cell: undefined })
-    if (!(await saving)) return setMessage(UNSAVED)
     edit()
+    if (await saving) return
+    setDraft((next) => ({ ...draft, name: [draft.name, next.name].filter(Boolean).join(' ') }))
+    ask(asked)
+    setMessage(UNSAVED)
   }
   function save() {
     if (isNameTaken(groups, draft.name, [draft.id])) {
