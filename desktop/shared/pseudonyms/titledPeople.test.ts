@@ -20,6 +20,8 @@ const cases: [title: string, text: string, told: string[]][] = [
   ['Focus Group 2', 'This focus Group was new.', []],
   ['Second interview', 'Second, I slept.', []],
   ['Participant 3 – follow-up', 'She left before the follow-up.', []],
+  ['Anna Follow-Up, Check-In', 'I get up in time. Anna does.', ['Anna']],
+  ['Hospital A', 'A hospital is a hospital.', []],
   ['Leeds, first round', 'I grew up in Leeds. Leeds burnt. In Leeds, still.', []],
   ['Pflegerin, Nachtdienst', 'Eine Pflegerin hilft. Einer Pflegerin hört man zu.', []],
   ['Anna at home', 'I confided in Anna. They shouted at Anna.', ['Anna']],

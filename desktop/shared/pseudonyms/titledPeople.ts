@@ -10,6 +10,7 @@ import { wordsOf } from './wordsOf'
 const WORDS_BETWEEN = new RegExp(
   `(?<!\\p{L})(?:${[
     ...['and', 'with', 'first', 'second', 'third', 'last', 'final', 'new'],
+    '(?:catch|check|drop|follow)-(?:in|up)',
     ...['et', 'avec', 'entretien', 'und', 'mit', 'gespräch', 'y', 'con', 'entrevista'],
     // As telephones call them: "Neue Aufnahme 12".
     ...['neue aufnahme', 'aufnahme', 'sprachmemo', 'مقابلة', 'مصاحبه', 'ראיון'],
@@ -142,13 +143,13 @@ const SMALL_WORD =
 /** Within a sentence, only names have one, but for German. */
 const CAPITAL_WITHIN = /(?<=\p{Ll},?\s)\p{Lu}[\p{L}\p{M}]+(?:-[\p{L}\p{M}]+)*/gu
 
-/** "Anna-Lena", but not "Follow-up", which some titles have as "Follow-Up". */
-const TWO_NAMES = /-(?!Up$)\p{Lu}/u
+/** "Anna-Lena", but not "Night-shift". */
+const TWO_NAMES = /-\p{Lu}/u
 
 function wordCounts(texts: readonly string[], word: RegExp): ReadonlyMap<string, number> {
   const counts = new Map<string, number>()
   for (const found of texts.flatMap((text) => text.match(word) ?? [])) {
-    // "Follow-up" is one word in a title, and "night-shift" may be two.
+    // "Walk-through" is one word in a title, and "night-shift" may be two.
     for (const one of new Set([found, found.replace(/-.*/, '')])) {
       counts.set(one, (counts.get(one) ?? 0) + 1)
     }
@@ -186,6 +187,7 @@ function namesTold(
     ...standingParts(all, texts, []).flatMap(({ of }) => of),
   ])
   return sought
+    .filter(({ entry }) => partsOf(entry).length > 0)
     .filter(({ entry }) => standing.has(entry) || standing.has(entry.real_value))
     .map(({ name }) => name)
 }
