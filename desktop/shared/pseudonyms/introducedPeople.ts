@@ -2,12 +2,13 @@ import { isPartOfName } from '../plain/sameName'
 import { isInterviewerTurn } from '../speakers/interviewerLabel'
 import type { TranscriptDocument } from '../transcript/transcriptDocument'
 import { checkName, type NamedPerson } from './namedPeople'
+import { namesNobody } from './namesNobody'
 import { partsOf } from './partsOf'
 import type { ListedName } from './pseudonymise'
 
-/** "Thank you, God" greets nobody. */
+/** "Thank you, God" and "Hi, How are you?" greet nobody. */
 const NAME =
-  "(?!I['’]|(?:Allah|God|OK)(?!\\p{L}))(\\p{Lu}[\\p{L}\\p{M}’'-]+(?: \\p{Lu}[\\p{L}\\p{M}’'-]+)*)"
+  "(?!I['’]|(?:Allah|God|OK|Yeah|Yes)(?!\\p{L})|(?:How|Is|It|This|What) \\p{Ll})(\\p{Lu}[\\p{L}\\p{M}’'-]+(?: \\p{Lu}[\\p{L}\\p{M}’'-]+)*)"
 
 /** "My name is Anna Walker", "They called me Pavel at work", but not "The clinic called me Tuesday". Some are called Friday. */
 const INTRODUCES = new RegExp(
@@ -34,7 +35,8 @@ export function introducedPeople(
     return [...told, ...text.matchAll(GREETS)].map(([, name = '']) => name)
   })
   return [...new Set(names)]
-    .filter((name) => partsOf({ real_value: name, pseudonym: '' }).length > 0 && !isAsker(name))
+    .filter((name) => !namesNobody(name) && !isAsker(name))
+    .filter((name) => partsOf({ real_value: name, pseudonym: '' }).length > 0)
     .map((name) => checkName(name, entries))
     .filter(({ stays }) => stays)
 }

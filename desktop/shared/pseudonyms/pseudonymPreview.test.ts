@@ -113,6 +113,7 @@ const naming: [how: string, title: string, speaker: string, text: string, named:
     'The clinic called me Tuesday. Thank you, God.',
     [],
   ],
+  ['not by how they are asked', '', 'Interviewer', 'Hi, How are you? Hello, Everyone.', []],
   ['by a day that is a name', '', 'Speaker 2', 'They called me Sunday.', ['Sunday']],
   ['by a day and a surname', '', 'Speaker 2', 'They called me Tuesday Hall.', ['Tuesday Hall']],
   ['not by what anybody is called', '', 'Speaker 2', 'She called me Mum.', []],
