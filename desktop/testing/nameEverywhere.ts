@@ -34,6 +34,7 @@ import {
   SEA,
   wholeAnalytic,
   wholeCode,
+  wholeExtract,
   wholeFramework,
   wholeGroupTheme,
   wholePersonalTheme,
@@ -82,7 +83,11 @@ function wholeAnalysis(study: MadeStudy): Record<string, unknown> {
     [STUDY_CONTEXT_FILE]: read(STUDY_CONTEXT_FILE),
     [SUPERVISION_FILE]: supervision,
     [DIARY_FILE]: broughtTo(supervision, read(DIARY_FILE), naming),
-    [ANNOTATIONS_FILE]: extracts.map((extract) => ({ ...extract, code_ids: [codes[0]?.id] })),
+    [ANNOTATIONS_FILE]: extracts.map((extract) => ({
+      ...wholeExtract,
+      ...extract,
+      code_ids: [codes[0]?.id],
+    })),
     [CODEBOOK_FILE]: codes.map((code) => ({ ...wholeCode, ...code })),
     ...(workspace
       ? wholeWorkspace(study, WORKSPACES[workspace](method as AnalyticMethod), codes, naming)

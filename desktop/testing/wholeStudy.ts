@@ -14,7 +14,6 @@ import { readReflexive, saveReflexive } from '../main/analysis/reflexive/reflexi
 import { createProject } from '../main/store/projects'
 import { type ChangingStudy, withoutUndo } from '../main/store/writeRecords'
 import type { AnalyticMethod } from '../shared/analytic/analyticState'
-import { type Annotation, EMPTY_FLAGS } from '../shared/coding/annotations'
 import type { CaseArrangement } from '../shared/ipa/caseArrangements'
 import type { DiaryEntry } from '../shared/records/diary'
 import type { SupervisionMeeting } from '../shared/records/supervision'
@@ -30,6 +29,7 @@ import {
   type Whole,
   wholeAnalytic,
   wholeCode,
+  wholeExtract,
   wholeFramework,
   wholeGroupTheme,
   wholePersonalTheme,
@@ -46,15 +46,6 @@ const turn: Whole<TranscriptSegment> = {
   ...{ exploratory_notes: 'Waits.', linguistic_notes: 'Short.', conceptual_notes: 'Time.' },
   ...{ experiential_statement: 'Is patient.', memo: 'Ask again.' },
   words: [{ id: 'word', text: 'At', start: 0, end: 1 }],
-}
-
-const extract: Whole<Annotation> = {
-  ...{ id: ANN.extract, project_id: '', transcript_id: ANN.id, transcript_title: 'Ann' },
-  ...{ source: 'transcripts/Ann.json', ...stamps },
-  ...{ participant_pseudonym: 'Ida', segment_id: 'turn-1', line_number: 1, timestamp: '00:00' },
-  ...{ speaker: 'Zoe', quote: 'low', quote_start: 3, quote_end: 6, code_ids: [SEA], pet: 'Tide' },
-  ...{ get: 'Tides', theme: 'Sea', memo: 'Keep.', note_kind: 'experiential', note_text: 'Waits.' },
-  ...{ color: '#f2d382', in_quote_bank: true, strength: 3, flags: EMPTY_FLAGS },
 }
 
 const arrangement: Whole<CaseArrangement> = {
@@ -86,7 +77,7 @@ export function makeWholeStudy(method_type: MethodType): string {
   addInterview(id, ZOE.id, makeDocument({ text: turn.text }))
   writeCodes(project, [{ id: SEA, ...wholeCode, ...stamps }])
   writeAnnotations(project, [
-    { ...extract, project_id: id },
+    { id: ANN.extract, ...wholeExtract, project_id: id, ...stamps },
     makeAnnotation({ id: ZOE.extract, transcript_id: ZOE.id, segment_id: 'turn-1', quote: 'low' }),
   ])
   const name = workspaceOf(method_type)

@@ -1,4 +1,5 @@
 import type { AnalyticMethod, AnalyticState } from '../shared/analytic/analyticState'
+import { type Annotation, EMPTY_FLAGS } from '../shared/coding/annotations'
 import type { Code } from '../shared/coding/codes'
 import type { FrameworkState } from '../shared/framework/frameworkState'
 import type { GroupTheme, PersonalTheme } from '../shared/ipa/ipaThemes'
@@ -253,6 +254,15 @@ export const wholeAnalytic = (method: AnalyticMethod): Whole<AnalyticState> => (
 })
 
 type Kept = 'id' | 'created_at' | 'updated_at'
+
+export const wholeExtract: Whole<Omit<Annotation, Kept>> = {
+  ...{ project_id: '', transcript_id: ANN.id, transcript_title: 'Ann' },
+  ...{ source: 'transcripts/Ann.json', participant_pseudonym: 'Ida' },
+  ...{ segment_id: 'turn-1', line_number: 1, timestamp: '00:00' },
+  ...{ speaker: 'Zoe', quote: 'low', quote_start: 3, quote_end: 6, code_ids: [SEA], pet: 'Tide' },
+  ...{ get: 'Tides', theme: 'Sea', memo: 'Keep.', note_kind: 'experiential', note_text: 'Waits.' },
+  ...{ color: '#f2d382', in_quote_bank: true, strength: 3, flags: EMPTY_FLAGS },
+}
 
 export const wholeCode: Whole<Omit<Code, Kept>> = {
   ...{

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { type Annotation, EMPTY_ANNOTATIONS } from '../../shared/coding/annotations'
+import type { Annotation } from '../../shared/coding/annotations'
 import { answerFromHandlers } from '../../testing/answerFromHandlers'
 import { api } from '../../testing/api'
 import { makeTurn } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { wholeExtract } from '../../testing/wholeWorkspaces'
 import type { AnnotatorTarget, PanelAction } from './AnnotatorTarget'
 import { type Draft, draftFor } from './Draft'
 import { saveAtOnce, savePanel } from './savePassage'
@@ -145,12 +146,11 @@ test('there is a panel for each text that is kept of a passage', async () => {
   const draft = { name: 'Tea', text: 'Cold.', statement: 'Waiting' }
   for (const action of Object.keys(savePanel) as PanelAction[]) await save(action, draft)
   const extracts = await api.annotations.list(projectId)
-  const missing = Object.entries(EMPTY_ANNOTATIONS['*']).filter(
-    ([field, empty]) =>
-      empty === '' && !extracts.some((extract) => extract[field as keyof Annotation]),
-  )
+  const isMissing = ([field, value]: [string, unknown]) =>
+    typeof value === 'string' && !extracts.some((extract) => extract[field as keyof Annotation])
+  const missing = Object.entries(wholeExtract).filter(isMissing)
   // A group theme is given to a personal one.
-  expect(missing).toEqual([['get', '']])
+  expect(missing.map(([field]) => field)).toEqual(['get'])
 })
 
 test('names that exist are used again in any case, others are made', async () => {
