@@ -6,9 +6,11 @@ import { extractsByTurn } from '../../shared/ipa/turnExtracts'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { addInterview } from '../../testing/addInterview'
+import { eachText } from '../../testing/eachText'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { wholeExtract } from '../../testing/wholeWorkspaces'
 import { api, onReply } from '../frame/api'
 import { dropInterview, flushProject } from '../frame/saving/unsavedWork'
 import { layReply } from '../study/layReply'
@@ -124,15 +126,17 @@ test('all quotations of a turn are taken out together, and brought back by one u
   expect(await saved()).toEqual([false, true, true])
 })
 
-test('a statement that is removed leaves its memo behind', async () => {
-  const { id } = await add({
-    note_kind: 'experiential',
-    note_text: 'Lost',
-    quote: 'tea',
-    memo: 'Why?',
-  })
+test('a statement that is removed takes its own words along, and leaves all else that is written', async () => {
+  const { id } = await add(wholeExtract)
   await desk.change(() => changeStatement(desk, open, turn(), id))
-  expect(await records()).toMatchObject([{ id, note_kind: 'none', note_text: '', memo: 'Why?' }])
+  const [left] = await records()
+  const fields: string[] = []
+  eachText(left, (text, field) => {
+    if (text) fields.push(field)
+    return text
+  })
+  expect(left).toMatchObject({ id, note_kind: 'none' })
+  expect(fields).toEqual(['participant_pseudonym', 'pet', 'get', 'theme', 'memo'])
 })
 
 test('a turn is saved and linked as a whole, whatever stands on one of its words', async () => {

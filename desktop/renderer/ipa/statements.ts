@@ -3,7 +3,7 @@ import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { isStatement } from '../../shared/ipa/caseStatements'
 import { ownStatement, replaceOwnStatement } from '../../shared/ipa/ownStatement'
 import { isOnWholeTurn, isPureNote } from '../../shared/ipa/turnExtracts'
-import { REPEATS_EXTRACTS } from '../../shared/notes/noteChanges'
+import { REPEATS_EXTRACTS, WITHOUT_NOTE } from '../../shared/notes/noteChanges'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { extractOf, statementSpan } from '../annotator/passage'
 import { api } from '../frame/api'
@@ -72,7 +72,7 @@ export async function changeStatement(
   if (!statement) return
   if (text.trim()) await api.annotations.update(projectId, id, { note_text: text.trim() })
   else if (isPureNote(statement)) await api.annotations.remove(projectId, id)
-  else await api.annotations.update(projectId, id, { note_kind: 'none', note_text: '' })
+  else await api.annotations.update(projectId, id, WITHOUT_NOTE)
   await repeatInTurn(open, turn, { before: statement.note_text })
   if (!text.trim()) void desk.sayDone('Statement removed')
 }
