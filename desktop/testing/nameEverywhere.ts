@@ -2,6 +2,7 @@ import { join } from 'node:path'
 import type { MadeStudy } from '../../tools/study/makeStudy'
 import { getDb } from '../main/store/database'
 import { projectDir } from '../main/store/dataFolder'
+import { getTranscriptMeta } from '../main/store/interviews'
 import { readJson, writeJson } from '../main/store/jsonFiles'
 import { getProjectMeta } from '../main/store/projects'
 import { listPseudonyms } from '../main/store/pseudonyms'
@@ -58,6 +59,7 @@ export function nameEverywhere(study: MadeStudy, name: string): void {
       text: turn.text,
     }))
     saveTranscript(projectId, id, { ...withName(about, name), segments: named })
+    nameInDetails(id, name)
   }
   getDb()
     .prepare(
@@ -65,6 +67,16 @@ export function nameEverywhere(study: MadeStudy, name: string): void {
        description = @name, researcher_name = @name, interviewer_name = @name`,
     )
     .run({ name: ` ${name}` })
+}
+
+/** In what can be written about a participant, and isn't yet. */
+function nameInDetails(interviewId: string, name: string): void {
+  const fields = Object.entries(getTranscriptMeta(interviewId) ?? {})
+  const empty = fields.flatMap(([field, value]) => (value === null ? [[field, '']] : []))
+  eachText(Object.fromEntries(empty), (_text, field) => {
+    getDb().prepare(`UPDATE transcripts SET ${field} = ? WHERE id = ?`).run(name, interviewId)
+    return name
+  })
 }
 
 /** Every record of the study with all its fields, by file. */
