@@ -3,11 +3,15 @@ import { letterOf } from '../frame/letterOf'
 import { takesTyping } from '../frame/takesTyping'
 import { somethingOpen } from './somethingOpen'
 
+type Acts<Key extends string> = Partial<
+  Record<Key, ((event: KeyboardEvent) => unknown) | undefined>
+>
+
 /**
  * What each key does, by its name in small letters. `character` is any one that types something, and comes first: no
  * letter of a code's name is lost to a key. Whatever answers false had nothing to do just now, and leaves the key to others.
  */
-export type ScreenKeys = Partial<Record<string, ((event: KeyboardEvent) => unknown) | undefined>>
+export type ScreenKeys = Acts<Lowercase<string>>
 
 interface Options {
   isActive?: boolean
@@ -31,10 +35,11 @@ export function useScreenKeys(
   keys: ScreenKeys,
   { isActive = true, isMeant = isForScreen }: Options = {},
 ): void {
+  const rows: Acts<string> = keys
   const press = useEffectEvent((event: KeyboardEvent) => {
     const { key, defaultPrevented, metaKey, ctrlKey, altKey, repeat } = event
     const types = [...key].length === 1 && key.trim() !== ''
-    const acts = [types ? keys.character : undefined, keys[letterOf(event)]].filter((act) => !!act)
+    const acts = [types ? keys.character : undefined, rows[letterOf(event)]].filter((act) => !!act)
     if (acts.length === 0 || defaultPrevented || metaKey || ctrlKey || altKey) return
     if ((repeat && !GOES_ON.test(key)) || !isMeant(event)) return
     if (acts.some((act) => act(event) !== false)) event.preventDefault()

@@ -7,6 +7,11 @@ const isMeant = (event: KeyboardEvent): boolean =>
     ? !somethingOpen((surface) => !surface.matches('[data-rta-picker]'))
     : isForScreen(event)
 
+/** The player below the text has these, and would lose them to a row of the reader. */
+type KeysOfPlayer = 'a' | 'n' | ' '
+
 /** Keys of a coding reader, wherever the focus is. */
-export const useReaderKeys = (keys: ScreenKeys, isActive = true): void =>
-  useScreenKeys(keys, { isActive, isMeant })
+export const useReaderKeys = (
+  keys: ScreenKeys & Partial<Record<KeysOfPlayer, never>>,
+  isActive = true,
+): void => useScreenKeys(keys, { isActive, isMeant })
