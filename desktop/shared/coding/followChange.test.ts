@@ -46,6 +46,8 @@ const cases: [what: string, line: string, now: string][] = [
   ['the end of the sentence before', 'Which{, [o|. O}nce she] left.', 'Once she'],
   ['one word for one of them and another', 'So [we met {Al] Berg|Albert} there.', 'we met Albert'],
   ['one word for the same one said twice', 'Well, {I [I|I} think] so.', 'I think'],
+  ['their last word twice', 'It [was {there] |there there }then.', 'was there'],
+  ['their first word, and one before it', 'Then{ [she| so she} left].', 'she left'],
   ['a word around a part that is marked', 'One {|big }tea[cup] fell.', 'cup'],
 ]
 for (const [what, line, now] of cases) {

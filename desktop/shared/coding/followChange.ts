@@ -31,11 +31,11 @@ export function followChange(
     SINGLE_LETTER.test(before.charAt(place)) && SINGLE_LETTER.test(before.charAt(place - 1))
   const isTypedAnew = start === end && SINGLE_LETTER.test(is)
   if (to <= start && !isTypedAnew) {
-    const joined = isInWord(start) ? 0 : lengthOf(LAST_LETTERS, is)
+    const joined = to < start || isInWord(start) ? 0 : lengthOf(LAST_LETTERS, is)
     return { start: start + longer - joined, end: end + longer }
   }
   if (end <= at && !isTypedAnew) {
-    const joined = isInWord(end) ? 0 : lengthOf(FIRST_LETTERS, is)
+    const joined = end < at || isInWord(end) ? 0 : lengthOf(FIRST_LETTERS, is)
     return { start, end: end + joined }
   }
 
