@@ -19,6 +19,7 @@ const lines: [what: string, was: string, is: string, now: string][] = [
   ],
   ['one of them put right', 'Then I met my mother.', 'Then I met my old mother.', 'my old mother'],
   ['a word said twice', 'Then my my mother left.', 'Then my mother left.', MARK],
+  ['its first word said twice', 'my mother left.', 'my oh my mother left.', MARK],
   ['other words', 'Then I met my mother.', 'So we left.', 'So we left.'],
 ]
 for (const [what, was, is, now] of lines) {

@@ -13,7 +13,8 @@ const WORDS = new RegExp(`(?:[${UNSPACED}]|[^\\s${UNSPACED}]+)\\s*|\\s+`, 'gu')
 export function changeInTurn(before: string, change: TextChange): TextChange {
   const { at, was, is } = change
   const beside = [before.charAt(at - 1), before.charAt(at + was.length)]
-  if (!beside.every((sign) => ['', TURN_END].includes(sign))) return change
+  const isAll = beside.every((sign) => ['', TURN_END].includes(sign))
+  if (!isAll || is.startsWith(was) || is.endsWith(was)) return change
   const [were, are] = [was.match(WORDS) ?? [], is.match(WORDS) ?? []]
   const atStart = sameStart(were, are)
   const atEnd = sameStart(were.toReversed(), are.toReversed())
