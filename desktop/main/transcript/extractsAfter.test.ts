@@ -209,6 +209,14 @@ test('a passage on all that is said in a turn stays there when that is emptied f
   expect(listAnnotations(project)).toMatchObject([{ quote: 'It was low tide.', quote_start: 0 }])
 })
 
+test('a passage that was deleted stays so when the rest of its turn is emptied too, and typed anew', () => {
+  quote({})
+  write('Well, Yes.')
+  write('')
+  write('It was low tide.')
+  expect(listAnnotations(project)).toMatchObject([{ quote: QUOTE, quote_start: 0, quote_end: 0 }])
+})
+
 test('a passage stays on its words when all that is said in its turn is put in again with another word', () => {
   quote({})
   const is = TEXT.replace('Yes.', 'Oh yes.')

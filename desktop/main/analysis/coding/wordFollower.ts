@@ -19,6 +19,8 @@ export interface Part extends StatementSpan {
 interface Cut {
   text: string
   start: number
+  /** Nothing else was said in its turn any more. */
+  isLast: boolean
 }
 
 export interface Passage {
@@ -96,7 +98,8 @@ const isAtEdge = ({ at, was }: TextChange, parts: readonly Part[]): boolean =>
 
 function followPart(part: Part, step: Step): Part {
   const { changes, corrections, before, after } = step
-  const isAllCut = isAllOfTurn(part, before.text) && part.cut?.text === part.words.trim()
+  const isAll = isAllOfTurn(part, before.text)
+  const isAllCut = isAll && part.cut?.isLast === true
   const follow = (words: StatementSpan, change: TextChange) =>
     isAllCut && change.at === words.start && !change.was
       ? { start: words.start, end: words.start + change.is.length }
@@ -107,7 +110,7 @@ function followPart(part: Part, step: Step): Part {
   if (isThere && start < end) {
     return { ...part, start, end, words: after.text.slice(start, end), cut: undefined }
   }
-  const cut = part.cut ?? cutOut(part, changes)
+  const cut = part.cut ?? { ...cutOut(part, changes), isLast: isAll }
   const emptied = { ...part, start, end: start, cut }
   return (part.words.trim() && putIn(emptied, cut, step)) || emptied
 }
@@ -116,7 +119,7 @@ const isAllOfTurn = ({ start, end }: StatementSpan, text: string): boolean =>
   [text.charAt(start - 1), text.charAt(end)].every((sign) => ['', TURN_END].includes(sign))
 
 /** What a change has taken out, or else the words alone. */
-function cutOut({ start, end, words }: Part, changes: readonly TextChange[]): Cut {
+function cutOut({ start, end, words }: Part, changes: readonly TextChange[]): Omit<Cut, 'isLast'> {
   const change = changes.find(({ at, was }) => at <= start && end <= at + was.length)
   if (start === end || !change) return { text: words, start: 0 }
   const text = change.was.trim()
