@@ -202,6 +202,15 @@ function holdSave(): () => void {
 const makers: [where: string, open: () => Promise<void>, written: string][] = [
   ['on its card', async () => undefined, 'Context of the account'],
   [
+    'beside archived ones',
+    async () => {
+      await page.getByText('Account options').click()
+      await button('Archive').click()
+      await page.getByRole('checkbox', { name: 'Archived accounts' }).click()
+    },
+    'Context of the account',
+  ],
+  [
     'where accounts are interpreted',
     async () => {
       await button('Compare this account: Home').click()

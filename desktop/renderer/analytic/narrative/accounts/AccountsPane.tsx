@@ -42,9 +42,9 @@ export function AccountsPane({ host, desk, row }: AccountsPaneProps) {
           label="New account name"
           placeholder="Name an account"
           isPrimary
-          onAdd={async (name) => {
-            const isMade = await desk.create(name, startId)
-            if (isMade) list.showArchived(false)
+          onAdd={(name) => {
+            const isMade = desk.create(name, startId)
+            list.showArchived(false)
             return isMade
           }}
         >
