@@ -43,14 +43,14 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
   const pane = useRef<HTMLElement>(null)
   const definition = useRef<HTMLTextAreaElement>(null)
   const focusSoon = useFocusSoon()
-  // It goes to the other list with its category, also when that is undone.
+  // It goes to the other list with its category, also when that is undone, unless that isn't shown there.
   const heir = useFocusHeir((gone) => {
     const { category } = gone.closest('li')?.querySelector<HTMLElement>(BOX)?.dataset ?? {}
-    const boxes = () => [...(pane.current?.querySelectorAll<HTMLElement>(BOX) ?? [])]
-    focusSoon(() => boxes().find(({ dataset }) => dataset.category === category), {
-      preventScroll: true,
-    })
-    return null
+    const boxes = [...(pane.current?.querySelectorAll<HTMLElement>(BOX) ?? [])]
+    return (
+      boxes.find(({ dataset }) => dataset.category === category) ??
+      pane.current?.querySelector<HTMLElement>('form input')
+    )
   })
 
   const ids = unit.decision?.categoryIds ?? []
@@ -120,11 +120,7 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
           focusSoon(() => definition.current)
           say(message)
         }}
-        onRefused={(field) => {
-          say('')
-          // The definition has gone, and the focus with it, unless something else is being written.
-          if (document.activeElement === document.body) focusSoon(() => field)
-        }}
+        onRefused={() => say('')}
       />
     </section>
   )
@@ -160,14 +156,12 @@ interface NewCategoryProps {
   road: StudioRoad<AnalyticState>
   unitId: string
   onAssigned: (categoryId: string, message: string) => void
-  /** Given the field in which its name stands again. */
-  onRefused: (field: HTMLInputElement | null) => void
+  onRefused: () => void
 }
 
 /** A category for what fits nowhere yet; a name that exists assigns that one. */
 function NewCategory(props: NewCategoryProps) {
   const { active, assigned, road, unitId, onAssigned, onRefused } = props
-  const input = useRef<HTMLInputElement>(null)
   const called = (name: string) => active.find((category) => sameName(category.name, name))
 
   async function create(name: string): Promise<boolean> {
@@ -188,7 +182,7 @@ function NewCategory(props: NewCategoryProps) {
     // At once: later, it would take the focus from whatever is being written by then.
     onAssigned(categoryId, known ? 'Existing category assigned.' : 'Category created and assigned.')
     if (await isSaved) return true
-    onRefused(input.current)
+    onRefused()
     return false
   }
   const { field, isEmpty, enter } = useEntered(create)
@@ -204,7 +198,6 @@ function NewCategory(props: NewCategoryProps) {
       <label className={fields.group}>
         <span className={fields.label}>New category</span>
         <input
-          ref={input}
           aria-label="New category for this unit"
           placeholder="New category"
           className={fields.field}

@@ -135,6 +135,19 @@ test('the keyboard stays at a category that an undo brings back to the other lis
   await expect.element(box('Away')).toHaveFocus()
 })
 
+test('what is typed into the search stays there when it finds a category that was taken from the unit', async () => {
+  open('explore')
+  const search = page.getByRole('searchbox', { name: 'Find a category to assign' })
+  await userEvent.fill(search, 'Aw')
+  ;(box('Home').element() as HTMLElement).focus()
+  await userEvent.keyboard(' ')
+  await expect.element(page.getByLabelText('New category for this unit')).toHaveFocus()
+  await userEvent.fill(search, '')
+  await userEvent.keyboard('Hom')
+  await userEvent.keyboard('e')
+  await expect.element(search).toHaveValue('Home')
+})
+
 test('the name of a category that exists assigns that one, another name makes one', async () => {
   open('explore')
   const name = page.getByRole('textbox', { name: 'New category for this unit' })
