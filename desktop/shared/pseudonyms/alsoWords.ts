@@ -75,8 +75,8 @@ const isPersonThere = (word: string, before: string, after: string): boolean =>
   !(/^(?:may|will)$/i.test(word) && HAS_TITLE.test(before) && GOES_ON.test(after)) &&
   (IS_CALLED.test(before) || (SPEAKS.test(after) && !HAS_ARTICLE.test(before)))
 
-/** A sentence, also in a list of points. */
-const BEGINS = /(?:^|[\n.?!¿¡…:–—])[\s"'“”‘’*_•-]*$/u
+/** A sentence, also in a list of points, but not what follows "Dr." */
+const BEGINS = /(?:^|[\n?!¿¡…:–—]|(?<!(?<!\p{L})(?:Mrs?|M[sx]|Dr|Prof|Rev|St))\.)[\s"'“”‘’*_•-]*$/u
 /** The same, or what somebody said: ‘He asked, "Will you come?"’ */
 const BEGINS_OR_IS_QUOTED = new RegExp(`${BEGINS.source}|[\\s,(]["'“‘]$`, 'u')
 const MONTH = /^(?:april|may|june|august|spring|summer|sommer|autumn|winter)$/i

@@ -197,6 +197,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Christian came from a Christian family.',
     'Tom came from a Christian family.',
   ],
+  [
+    'hides whoever has a title before the name',
+    { May: 'Ada', So: 'Ken' },
+    'Did Dr. May see you? I asked Ms. So about it. So I left.',
+    'Did Dr. Ada see you? I asked Ms. Ken about it. So I left.',
+  ],
   ['knows a speaker who is called like a small word', { So: 'Ken' }, 'So', 'Ken'],
   [
     'finds other names in small letters, and words that were listed as such',
