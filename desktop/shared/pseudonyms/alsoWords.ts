@@ -90,8 +90,9 @@ const CAPITAL_WORDS: readonly Place[] = [
   [/^(?:In|It|Us)$/, BEGINS, /^./],
   // "Bueno, no sé", "Bueno pues", but not "Bueno me ayudó"
   [/^Bueno$/, BEGINS, /^(?:[,.…]|\s+(?:entonces|no sé|pues|sí|yo)(?!\p{L}))/u],
-  // "im Mai", "Anfang Mai", "am 3. Mai", "seit Mai 2019", "en mai"
-  [/^mai$/i, /(?<!\p{L})(?:im|en|anfang|mitte|ende|mois de|(?:am|der|le)\s\d\d?\.?)\s+$/iu, /^/],
+  // "im Mai", "Anfang Mai", "am 3. Mai", "seit Mai 2019", "en mai", but not "pienso en Mai"
+  [/^mai$/i, /(?<!\p{L})(?:im|anfang|mitte|ende|mois de|(?:am|der|le)\s\d\d?\.?)\s+$/iu, /^/],
+  [/^mai$/, /(?<!\p{L})en\s+$/iu, /^/],
   [/^mai$/i, /^/, /^\s+(?:19|20)\d\d(?!\d)/],
   // "Young people", "Long days", "Hope things change", but not "June things got worse"
   [

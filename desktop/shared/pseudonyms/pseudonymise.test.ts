@@ -170,8 +170,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'leaves a German month, and hides Mai beside it',
     { Mai: 'Lan' },
-    'Im Mai kam Mai. Seit Mai 2019 ist Mai da. Am 3. Mai ging Mai.',
-    'Im Mai kam Lan. Seit Mai 2019 ist Lan da. Am 3. Mai ging Lan.',
+    'Im Mai kam Mai. Seit Mai 2019 ist Mai da. Am 3. Mai ging Mai. Pienso en Mai.',
+    'Im Mai kam Lan. Seit Mai 2019 ist Lan da. Am 3. Mai ging Lan. Pienso en Lan.',
   ],
   [
     'also where nothing has a capital',
