@@ -132,7 +132,7 @@ const CAPITAL_WORDS: readonly Place[] = [
 const HELPS: Place = [
   /^(?:can|do|may|will)$/i,
   BEGINS_OR_IS_QUOTED,
-  /^\s+(?:(?:I|you|we|they|it|not|to)(?!\p{L})|(?:s?he|this)\s+(?:be|end|ever|live|never|rest)(?!\p{L})|[^.?!…,]+\?)/iu,
+  /^\s+(?:(?:I|you|we|they|it|not|to)(?!\p{L})|(?:s?he|this)\s+(?:be|end|live|rest)(?!\p{L})|[^.?!…,]+\?)/iu,
 ]
 
 /** And where nobody is, unless the word does something: "So was born here" tells of somebody. */
@@ -141,7 +141,7 @@ const IDLE_WORDS: readonly Place[] = [
   [
     /^are$/i,
     BEGINS,
-    /^\s+(?:(?:you|we|they)(?!\p{L})|(?![^?]*(?:is|was|has|had|said)\s)[^.?!…,]+\?)/iu,
+    /^\s+(?:(?:you|we|they)(?!\p{L})|(?![^?]*\s(?:is|was|has|had|said)\s)[^.?!…,]+\?)/iu,
   ],
   [/^hope$/i, BEGINS, /^\s+(?:I|you|we|they|it|not|so|to)(?!\p{L})/iu],
   // "Hope that helps", but not "Hope she cried"

@@ -104,14 +104,20 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'hides whoever a remark or a question is for',
     { Will: 'Tom', Are: 'Lars' },
-    'Will this next question is about work. Will your first job was in a shop? Will what made you leave? Will I wanted to ask. Will it’s fine. Are what was it like?',
-    'Tom this next question is about work. Tom your first job was in a shop? Tom what made you leave? Tom I wanted to ask. Tom it’s fine. Lars what was it like?',
+    'Will this next question is about work. Will your first job was in a shop? Will what made you leave? Will I wanted to ask. Will it’s fine. Are what was it like? Will yeah what was it like? Will you just said so. Will he never came back.',
+    'Tom this next question is about work. Tom your first job was in a shop? Tom what made you leave? Tom I wanted to ask. Tom it’s fine. Lars what was it like? Tom yeah what was it like? Tom you just said so. Tom he never came back.',
   ],
   [
     'leaves questions about what others will do',
     { Will: 'Tom', May: 'Eve', Do: 'Lan' },
     'Will Anna know what I said? Will God forgive me for what I did? Will Ahmed be asked? May I ask how old are you? Do not touch the infected leg.',
     'Will Anna know what I said? Will God forgive me for what I did? Will Ahmed be asked? May I ask how old are you? Do not touch the infected leg.',
+  ],
+  [
+    'leaves questions that have other verbs later on',
+    { Will: 'Tom', Are: 'Lars' },
+    'Will you name them all or are they anonymous? Will you find it was worth it? Will it succeed? Will you do your best? Are his nurses nice?',
+    'Will you name them all or are they anonymous? Will you find it was worth it? Will it succeed? Will you do your best? Are his nurses nice?',
   ],
   [
     'leaves questions that somebody quotes',
