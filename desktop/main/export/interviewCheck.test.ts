@@ -51,6 +51,7 @@ for (const [what, turns] of leaving) {
 
 const staying: [what: string, turns: Partial<TranscriptSegment>[], title?: string][] = [
   ['speaks under an unlisted name', [{ speaker: 'Leila', text: 'I waited.' }]],
+  ['speaks under initials', [{ speaker: 'AW1', text: 'I waited.' }]],
   ['is greeted by half a name', [{ text: 'Zoe, they said.' }]],
   ['is named in a corrected line alone', [seen, { ...corrected, text: 'Zoe, they said.' }]],
   ['has a new name since', [seen, { speaker: 'Amina', anonymised_speaker: '', text: 'Yes.' }]],

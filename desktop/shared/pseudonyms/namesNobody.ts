@@ -28,8 +28,8 @@ export function namesNobody(label: string): boolean {
     isStandInName(who) ||
     // "R" for respondent, "M" for male, and in German "B". Somebody can be called "Q".
     /^(?:[befmpr]|[a-z]\d+)\.?$/i.test(label) ||
-    // As in German transcripts, and "PT1" for patient. Somebody can be called "Ip".
-    /^(?:IP|[A-Z]{2}\d+)$/.test(who) ||
+    // As in German transcripts, and "PT1" for patient. Somebody can be called "Ip", and "AW1" can be Anna Walker.
+    /^(?:IP|PT)\d*$/.test(who) ||
     // Some are called so.
     (who !== 'Nan' &&
       words.length > 0 &&
