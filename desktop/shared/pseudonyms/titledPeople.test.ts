@@ -40,6 +40,7 @@ const cases: [title: string, text: string, told: string[]][] = [
   ['P3 June', 'They call me June.', ['June']],
   ['03 June', 'They call me June.', ['June']],
   ['3. June', 'They call me June.', ['June']],
+  ['2026-10-12 June', 'They call me June.', ['June']],
   ['陈新录音', '陈新来了。', ['陈新']],
   ['Friday 14 June, Interview 12. Juni', 'By June, from Monday to Friday, bis Juni.', []],
   ['Monday, 9am', 'From Monday to Friday.', []],

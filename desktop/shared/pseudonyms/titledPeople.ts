@@ -25,7 +25,7 @@ const ABOUT_RECORDINGS = new RegExp(NO_PERSON, 'gi')
 
 /**
  * "Friday, 12th June", "12. Juni", "June 2024", but neither "June 2", which can be the second interview with her, nor
- * "P3 June", "03 June" or "3. June", the third.
+ * "P3 June", "03 June" or "3. June", the third, nor "2026-10-12 June".
  */
 const MONTH =
   '(?:jan|febr)uary|march|april|may|june|july|august|(?:sept|nov|dec)ember|october|januar|februar|märz|mai|juni|juli|oktober|dezember'
@@ -33,7 +33,7 @@ const WEEKDAY = '(?<!\\p{L})(?:mon|tue|wed|thu|fri|sat|sun)(?:(?:s|nes|rs|ur)?da
 const DATE = new RegExp(
   [
     `(?:${WEEKDAY})?\\d\\d?(?:st|nd|rd|th|\\.(?!\\s+(?:may|june)(?!\\p{L})))\\s+(?:${MONTH})(?!\\p{L})`,
-    `(?:${WEEKDAY}|(?<!\\p{L}\\s*\\d?)(?!0)(?<!0))\\d\\d?\\s+(?:${MONTH})(?!\\p{L})`,
+    `(?:${WEEKDAY}|(?<!\\p{L}\\s*\\d?|[\\p{N}.#/-])(?!0))\\d\\d?\\s+(?:${MONTH})(?!\\p{L})`,
     `${WEEKDAY}(?:\\d\\d?(?::\\d\\d|\\s*[ap]m)|(?:morning|afternoon|evening|group)(?!\\p{L}))`,
     `(?<!\\p{L})(?:${MONTH})\\s+(?:\\d\\d?,?\\s+)?(?=\\d{4})`,
   ].join('|'),
