@@ -183,11 +183,12 @@ test('turns are divided and joined whatever is marked in them, and all of it sta
   )
 })
 
-test('turns are divided but for changes of voice amid a quotation, and it is said where', async () => {
+test('turns are divided but for changes of voice amid a quotation, which is by whoever says most there, and it is said where', async () => {
   const study = await studyWithInterview()
   const { project } = study
   const voices = [0, 2, 4, 5].map((start, at) => ({ speaker: `SPEAKER_0${at % 2}`, start }))
-  const segments = [{ id: 'turn-1', speaker: 'SPEAKER_01', voices }]
+  // Whoever asks says most of the turn as a whole.
+  const segments = [{ id: 'turn-1', speaker: 'SPEAKER_00', voices }]
   writeFileSync(join(userDataDir(), 'worker/voices.json'), JSON.stringify({ segments }))
   const said = ['Why', 'then?', 'It', 'rained.', 'Really?', 'All', 'day.']
   const words = said.map((text, start) => ({ id: text, text, start, end: start + 1 }))

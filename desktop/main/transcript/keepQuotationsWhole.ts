@@ -5,6 +5,9 @@ import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { type ExtractsByTurn, type HeardTurn, type HeardTurns, placesIn } from './takeOverVoices'
 
+/** The part of the time that one voice must have where several stay together. */
+const CLEAR_SHARE = 2 / 3
+
 /**
  * The voices of an interview without changes of voice amid the words of a quotation, which would lose some of them. What
  * is said about a turn as a whole keeps none together.
@@ -35,14 +38,31 @@ function joinVoices(
     const span = resolveStatementSpan(quotation, turn.text)
     return span && !isWholeTurnSpan(span, turn.text) ? span : []
   })
-  const voices = [...found.voices.slice(0, 1)]
-  for (const voice of found.voices.slice(1)) {
+  const together: SpokenPart[][] = []
+  for (const [index, voice] of found.voices.entries()) {
     const place = placeOf(voice)
-    const last = voices.at(-1)
-    if (last && spans.some(({ start, end }) => start < place && place < end)) {
-      const isClear = [last.speaker, voice.speaker].includes(found.speaker)
-      voices[voices.length - 1] = { ...last, speaker: isClear ? found.speaker : NEEDS_REVIEW }
-    } else voices.push(voice)
+    const part = { voice, seconds: (found.voices[index + 1]?.start ?? turn.end) - voice.start }
+    const last = together.at(-1)
+    if (last && spans.some(({ start, end }) => start < place && place < end)) last.push(part)
+    else together.push([part])
   }
+  const voices = together.flatMap((parts) =>
+    parts[0] ? { ...parts[0].voice, speaker: mostHeardIn(parts) } : [],
+  )
   return { ...found, voices }
+}
+
+interface SpokenPart {
+  voice: HeardTurn['voices'][0]
+  seconds: number
+}
+
+function mostHeardIn(parts: readonly SpokenPart[]): string {
+  const secondsOf = (some: readonly SpokenPart[]) =>
+    some.reduce((sum, { seconds }) => sum + seconds, 0)
+  const most = parts.find(({ voice: { speaker } }) => {
+    const own = parts.filter(({ voice }) => voice.speaker === speaker)
+    return secondsOf(own) >= CLEAR_SHARE * secondsOf(parts)
+  })
+  return most?.voice.speaker ?? NEEDS_REVIEW
 }
