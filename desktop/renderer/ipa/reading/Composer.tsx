@@ -27,8 +27,7 @@ export function Composer(props: ComposerProps) {
   const composer = usePage(props.page, (state) => state.composer)
   if (!composer || composer.kind === 'statement') return null
   const Fields = composer.kind === 'note' ? NoteFields : ReflectionFields
-  const { kind, turnId, start, end } = composer
-  return <Fields key={`${kind}:${turnId}:${start}-${end}`} {...props} composer={composer} />
+  return <Fields key={composer.opening} {...props} composer={composer} />
 }
 
 interface FieldsProps extends ComposerProps {

@@ -50,7 +50,14 @@ export function Margins(props: MarginsProps) {
           data-ipa-margin="statements"
           className={styles.statements}
         >
-          {writing && <StatementLine page={look.page} composer={writing} who={look.who} />}
+          {writing && (
+            <StatementLine
+              key={writing.opening}
+              page={look.page}
+              composer={writing}
+              who={look.who}
+            />
+          )}
           {statements.map((statement) => (
             <StatementItem
               key={statement.key}

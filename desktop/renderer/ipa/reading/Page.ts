@@ -32,7 +32,7 @@ export interface PageComposer extends ChosenWords {
   whole: boolean
   noteKind: ExploratoryNoteKind
   /** Another each time: the next statement on a turn may be begun while the last is being kept. */
-  opening: symbol
+  opening: string
   /** Told the key of what was written, once that is kept. */
   onKept?: ((key: string) => void) | undefined
 }

@@ -7,7 +7,7 @@ import { focusWords, isWriting, letGo, stepTurn, turnWords } from './choosing'
 import { composerDrafts, draftNoteKind, draftText } from './composerDrafts'
 import { landOn } from './landOn'
 import type { ChosenWords, Page, PageComposer } from './Page'
-import { keepWork } from './pageActions'
+import { keepWork, quoteTurn } from './pageActions'
 import { readNoteKind, saveNoteKind, saveNotesHintDone } from './pageChoices'
 
 /** What is written belongs to its interview, to the kind of work, and to its words. */
@@ -70,7 +70,7 @@ export function openComposer(
   const text = desk.open?.interview.getTurn(turnId)?.text ?? ''
   const { start, end } = words ?? { start: 0, end: text.length }
   const whole = words === undefined
-  const composer = { kind, turnId, start, end, onKept, whole, opening: Symbol() }
+  const composer = { kind, turnId, start, end, onKept, whole, opening: crypto.randomUUID() }
   const key = draftKey(page, composer)
   const begunAs = draftNoteKind(key)
   const usual = pass === 'all' ? readNoteKind(desk.project.id) : pass
@@ -195,7 +195,7 @@ function leaveKept(page: Page): HTMLElement | undefined {
   const key = composer && draftKey(page, composer)
   const kept = key && keeping[key]
   const words = composer && turnWords(page, composer.turnId)
-  if (!kept || !words || composer.onKept || typedSince(kept, draftText(key))) return undefined
+  if (!kept || !words || composer.onKept || draftText(key) !== kept) return undefined
   words.focus({ preventScroll: true })
   page.set({ composer: undefined })
   return words
@@ -211,13 +211,15 @@ export function stepFromKept(page: Page, by: 1 | -1): boolean {
   return words !== undefined
 }
 
-/** The same for the key that begins a note after a statement, or a statement after a note. */
+/** The same for a key that begins the next statement or note, or quotes the turn. */
 export function goOnFromKept(page: Page, key: string): boolean {
-  const { composer } = page.get()
+  const { desk } = page
+  const turn = desk.open?.interview.getTurn(page.get().composer?.turnId ?? '')
   const noteKind = NOTE_KIND_BY_KEY[key]
   const kind = key === 's' ? 'statement' : (key === 'n' || noteKind) && 'note'
-  if (!composer || !kind || kind === composer.kind || !leaveKept(page)) return false
+  if (!turn || !(kind || key === 'q') || !leaveKept(page)) return false
   letGo(page)
-  openComposer(page, kind, composer.turnId, undefined, { noteKind })
+  if (kind) openComposer(page, kind, turn.id, undefined, { noteKind })
+  else void quoteTurn(desk, turn)
   return true
 }

@@ -130,6 +130,32 @@ test('a note is begun while the statement before it is being kept', async () => 
   await expect.element(field).toHaveFocus()
 })
 
+test('notes, statements and a quotation are made one after the other while the first is being kept', async () => {
+  await openIpaStudio()
+  words(2).focus()
+  const store = holdNextNote()
+  await userEvent.keyboard('dSips{Enter}lslow{Enter}sWaits{Enter}ssits{Enter}q')
+  store()
+  await expect.element(page.getByText('Saved as a quotation.')).toBeVisible()
+  const made = disk.extracts.slice(2).map((made) => `${made.note_kind}: ${made.note_text}`)
+  expect(made).toEqual([
+    'exploratory: Sips',
+    'linguistic: slow',
+    'experiential: Waits',
+    'experiential: sits',
+  ])
+})
+
+test('what is typed on after a blank isn’t taken for the next note', async () => {
+  await openIpaStudio()
+  await beginNote()
+  const store = holdNextNote()
+  await userEvent.keyboard('Sips{Enter} slowly')
+  store()
+  await expect.element(page.getByRole('button', { name: 'Descriptive note: Sips' })).toBeVisible()
+  await expect.element(note).toHaveValue('slowly')
+})
+
 for (const isKept of [true, false]) {
   test(`the next statement on a turn is written whole, begun ${isKept ? 'just before' : 'long before'} the last one is kept`, async () => {
     await openIpaStudio()
