@@ -23,7 +23,7 @@ export function keepQuotationsWhole(
     [...heard].map(([id, found]) => {
       const turn = turns.get(id)
       const own = turn && found.voices.length > 1 ? (extracts[id] ?? []) : []
-      return [id, turn && own.length > 0 ? joinVoices(turn, found, own.filter(isQuoted)) : found]
+      return [id, turn && own.length > 0 ? joinVoices(turn, found, own, isQuoted) : found]
     }),
   )
 }
@@ -31,19 +31,22 @@ export function keepQuotationsWhole(
 function joinVoices(
   turn: TranscriptSegment,
   found: HeardTurn,
-  quotations: readonly Annotation[],
+  extracts: readonly Annotation[],
+  isQuoted: (extract: Annotation) => boolean,
 ): HeardTurn {
   const placeOf = placesIn(turn, turn.text)
-  const spans = quotations.flatMap((quotation) => {
-    const span = resolveStatementSpan(quotation, turn.text)
-    return span && !isWholeTurnSpan(span, turn.text) ? span : []
+  const placed = extracts.flatMap((extract) => {
+    const span = resolveStatementSpan(extract, turn.text)
+    return span && !isWholeTurnSpan(span, turn.text) ? { extract, ...span } : []
   })
+  // Whether an extract is quoted takes a while to find out: the whole analysis is read for it.
+  const isAmidQuotation = (place: number) =>
+    placed.some(({ extract, start, end }) => start < place && place < end && isQuoted(extract))
   const together: SpokenPart[][] = []
   for (const [index, voice] of found.voices.entries()) {
-    const place = placeOf(voice)
     const part = { voice, seconds: (found.voices[index + 1]?.start ?? turn.end) - voice.start }
     const last = together.at(-1)
-    if (last && spans.some(({ start, end }) => start < place && place < end)) last.push(part)
+    if (last && isAmidQuotation(placeOf(voice))) last.push(part)
     else together.push([part])
   }
   const voices = together.flatMap((parts) =>
