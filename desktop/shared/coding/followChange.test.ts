@@ -48,6 +48,12 @@ const cases: [what: string, line: string, now: string][] = [
   ['one word for the same one said twice', 'Well, {I [I|I} think] so.', 'I think'],
   ['their last word twice', 'It [was {there] |there there }then.', 'was there'],
   ['their first word, and one before it', 'Then{ [she| so she} left].', 'she left'],
+  [
+    'all of their sentence, with a word less before them and another behind',
+    '{Then um we [met Al] there|Then we met Al there again}.',
+    'met Al',
+  ],
+  ['a longer word that has their letters, and another', 'So {[his] one|this is} left.', 'this'],
   ['a word around a part that is marked', 'One {|big }tea[cup] fell.', 'cup'],
 ]
 for (const [what, line, now] of cases) {

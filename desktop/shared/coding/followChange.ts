@@ -27,8 +27,14 @@ export function followChange(
 
   const { at, was, is } = withoutSame(change)
   const to = at + was.length
-  const isInWord = (place: number) =>
-    SINGLE_LETTER.test(before.charAt(place)) && SINGLE_LETTER.test(before.charAt(place - 1))
+  // Written once more with others around them, they stay the same ones.
+  const marked = before.slice(start, end)
+  if (at <= start && end <= to && isOnceIn(was, marked) && isOnceIn(is, marked)) {
+    const place = at + is.indexOf(marked)
+    return { start: place, end: place + marked.length }
+  }
+
+  const isInWord = (place: number) => isAmidWord(before, place)
   const isTypedAnew = start === end && SINGLE_LETTER.test(is)
   if (to <= start && !isTypedAnew) {
     const joined = to < start || isInWord(start) ? 0 : lengthOf(LAST_LETTERS, is)
@@ -48,6 +54,16 @@ export function followChange(
   else if (end === to && start < at && isPartOfWord && isInWord(at))
     now.end = at + lengthOf(FIRST_WORD, is)
   return now
+}
+
+const isAmidWord = (text: string, place: number): boolean =>
+  SINGLE_LETTER.test(text.charAt(place)) && SINGLE_LETTER.test(text.charAt(place - 1))
+
+/** Whether words stand in a text, and nowhere else in it. */
+function isOnceIn(text: string, words: string): boolean {
+  const place = text.indexOf(words)
+  const isOnly = place >= 0 && place === text.lastIndexOf(words)
+  return isOnly && !isAmidWord(text, place) && !isAmidWord(text, place + words.length)
 }
 
 /** Words that were typed again stay the same ones, and the others are written beside them. */
