@@ -150,15 +150,21 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
     text: written.trim(),
   })
   const { [key]: onItsWay = '', ...keeping } = page.get().keeping
-  const next = made ? leftOf(onItsWay, all, written) : ''
+  const next = leftOf(onItsWay, written)
   page.set({ keeping: next ? { ...keeping, [key]: next } : keeping })
+  const now = draftText(key)
+  const noteKind = draftNoteKind(key) ?? composer.noteKind
   if (!made) {
+    if (next && now.startsWith(onItsWay)) {
+      // Behind the next one, which is still on its way, and before what was typed since.
+      const text = [next, written, typedSince(onItsWay, now)].filter(Boolean).join('\n')
+      composerDrafts.set(key, { text, noteKind })
+    }
     comeBack(page, composer)
     page.set({ refused: key })
     return
   }
-  const rest = leftOf(draftText(key), all, written)
-  const noteKind = draftNoteKind(key) ?? composer.noteKind
+  const rest = leftOf(now, written)
   if (rest) composerDrafts.set(key, { text: rest, noteKind })
   else composerDrafts.remove(key)
   if (composer.kind === 'note') {
@@ -175,12 +181,8 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
   composer.onKept?.(made)
 }
 
-/** What is left of a text whose end was kept as it was then: what was typed since, and what went before and was refused. */
-function leftOf(now: string, all: string, kept: string): string {
-  const before = now.startsWith(all) ? all.slice(0, all.length - kept.length) : ''
-  const since = typedSince(kept, now.slice(before.length))
-  return before.trim() ? before + since : since
-}
+/** What is left of a text whose beginning was sent, without the blanks around that. */
+const leftOf = (text: string, sent: string): string => typedSince(sent, text.trimStart())
 
 /** What could not be kept is open again, unless one writes elsewhere by now: then the head of the page leads back to it. */
 function comeBack(page: Page, composer: PageComposer): void {

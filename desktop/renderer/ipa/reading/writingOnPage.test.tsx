@@ -19,10 +19,9 @@ function holdNextNote(): () => void {
   const held = new Promise<void>((resolve) => {
     store = resolve
   })
-  const add = api.annotations.add.getMockImplementation()
   api.annotations.add.mockImplementationOnce(async (...args) => {
     await held
-    return add?.(...args) as Promise<Annotation>
+    return api.annotations.add.getMockImplementation()?.(...args) as Promise<Annotation>
   })
   return () => store()
 }
@@ -85,7 +84,7 @@ test('a note that begins with a blank is kept once, and its field closes', async
   await expect.element(note).not.toBeInTheDocument()
 })
 
-test('a note that is refused stays alone to be kept again, once the next one is stored', async () => {
+test('a note that is refused is kept again alone, also while the next one is on its way', async () => {
   await openIpaStudio()
   await beginNote()
   let refuse = () => {}
@@ -94,10 +93,17 @@ test('a note that is refused stays alone to be kept again, once the next one is 
       refuse = () => reject(new Error('Another program has the file.'))
     }),
   )
-  await userEvent.keyboard('Sips{Control>}{Enter}{/Control}sore{Control>}{Enter}{/Control}')
+  const store = holdNextNote()
+  await userEvent.keyboard('Sips{Control>}{Enter}{/Control}sore{Control>}{Enter}{/Control}tea')
   refuse()
-  await expect.element(page.getByRole('button', { name: 'Descriptive note: sore' })).toBeVisible()
-  await expect.element(note).toHaveValue('Sips')
+  await expect.element(page.getByText('This could not be saved.')).toBeVisible()
+  await expect.element(note).toHaveValue('sore\nSips\ntea')
+  await userEvent.keyboard('{Backspace}{Backspace}{Backspace}{Enter}')
+  store()
+  await expect.element(page.getByRole('button', { name: 'Descriptive note: Sips' })).toBeVisible()
+  await expect.element(note).not.toBeInTheDocument()
+  const made = disk.extracts.slice(2).map(({ note_text }) => note_text)
+  expect(made).toEqual(['sore', 'Sips'])
 })
 
 test('an arrow leads on while a note is being kept, which is open again if it can’t be', async () => {
