@@ -49,8 +49,9 @@ function joinVoices(
     if (last && isAmidQuotation(placeOf(voice))) last.push(part)
     else together.push([part])
   }
+  const isWhole = together.length === 1
   const voices = together.flatMap((parts) =>
-    parts[0] ? { ...parts[0].voice, speaker: mostHeardIn(parts) } : [],
+    parts[0] ? { ...parts[0].voice, speaker: isWhole ? found.speaker : mostHeardIn(parts) } : [],
   )
   return { ...found, voices }
 }
