@@ -3,7 +3,7 @@ import { NOTE_KIND_BY_KEY } from '../../../shared/coding/noteKinds'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import { typedSince } from '../../../shared/plain/typedSince'
 import { arriveAt } from './arriveAt'
-import { focusWords, isWriting, letGo, stepTurn, turnWords } from './choosing'
+import { focusWords, isWriting, letGo, turnWords } from './choosing'
 import { composerDrafts, draftNoteKind, draftText } from './composerDrafts'
 import { landOn } from './landOn'
 import type { ChosenWords, Page, PageComposer } from './Page'
@@ -204,13 +204,15 @@ function leaveKept(page: Page): HTMLElement | undefined {
 }
 
 /**
- * An arrow that comes while all that was written is being kept leads to another turn, as it does right after. Answers
- * whether it did.
+ * An arrow that comes while all that was written is being kept goes to the words, as it does right after: it leads to
+ * another turn, or chooses words. Answers whether it did.
  */
-export function stepFromKept(page: Page, by: 1 | -1): boolean {
+export function passFromKept(page: Page, arrow: KeyboardEvent): boolean {
   const words = leaveKept(page)
-  if (words) stepTurn(page, words, by)
-  return words !== undefined
+  if (!words) return false
+  letGo(page)
+  words.dispatchEvent(new KeyboardEvent(arrow.type, arrow))
+  return true
 }
 
 /** The same for a key that begins the next statement or note, or quotes the turn. */

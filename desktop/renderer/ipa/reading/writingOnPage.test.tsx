@@ -152,6 +152,16 @@ test('notes, statements and a quotation are made one after the other while the f
   ])
 })
 
+test('words are chosen for the next note while the last one is being kept', async () => {
+  await openIpaStudio()
+  await beginNote()
+  const store = holdNextNote()
+  await userEvent.keyboard('Sips{Enter}{Shift>}{ArrowRight}{/Shift}lslow{Enter}')
+  store()
+  await expect.element(page.getByRole('button', { name: 'Linguistic note: slow' })).toBeVisible()
+  expect(disk.extracts.slice(2).map(({ quote }) => quote)).toEqual(['The tea', 'The'])
+})
+
 test('what is typed on after a blank isn’t taken for the next note', async () => {
   await openIpaStudio()
   await beginNote()
