@@ -148,6 +148,25 @@ test('a category stays open while it is written in, also when another one has be
   await expect.element(field('Properties')).toHaveValue('It is slow')
 })
 
+test('the card of the category that codes are added to stays open, also when a redo brings another one back', async () => {
+  open('organise')
+  await userEvent.fill(field('New category name'), 'Costs')
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => file.categories).toHaveLength(2)
+  const { categories } = file
+  const restore = (count: number) => async () => {
+    file = { ...file, categories: categories.slice(0, count), revision: `${count} restored` }
+    return { label: 'Create category', files: [] } as never
+  }
+  api.history.undo.mockImplementation(restore(1))
+  api.history.redo.mockImplementation(restore(2))
+  await button('Undo').click()
+  await expect.element(field('Category name')).toHaveValue('Waiting')
+  await button('Redo').click()
+  await expect.element(button(/^Costs/)).toBeVisible()
+  await expect.element(field('Category name')).toHaveValue('Waiting')
+})
+
 test('a code that an undo takes away is picked no longer', async () => {
   open('organise')
   for (const name of ['Heating', 'Rent']) await page.getByLabelText(`Select code: ${name}`).click()

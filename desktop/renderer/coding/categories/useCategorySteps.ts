@@ -22,9 +22,9 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
   const codes = useCodes(projectId).value
   // An undo can take away what was picked.
   const picked = useKeptEqual(codes ? ticked.filter((id) => recordIn(codes, id)) : ticked)
-  const [opened, setOpen] = useState(selected)
-  // The one in hand, once that has gone: a card that is written in stays open meanwhile.
-  const open = opened && !recordIn(categories, opened) ? selected : opened
+  /** The card opened by its name, or empty once it was closed. Until then, that of the category in hand is open. */
+  const [opened, setOpen] = useState<string>()
+  const open = opened ?? selected
   const [message, setMessage] = useState('')
   const focusSoon = useFocusSoon()
   const current = useLinks(categories)
@@ -36,7 +36,7 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
     (categoryId: string) => {
       taken.current = categoryId
       select(categoryId)
-      setOpen(categoryId)
+      setOpen(undefined)
     },
     [select],
   )
@@ -78,7 +78,7 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       if (!selected) return
       const isStored = changes.link(selected, codeIds)
       setPicked([])
-      setOpen(selected)
+      setOpen(undefined)
       setMessage('')
       if (!(await isStored)) return setPicked((now) => joinIds(codeIds, now))
       const [code = ''] = codeIds

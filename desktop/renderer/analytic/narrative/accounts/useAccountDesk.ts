@@ -24,10 +24,9 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
   const [ticked, setPicked] = useState<string[]>([])
   const [message, setMessage] = useState('')
   const focusSoon = useFocusSoon()
-  const [opened, setOpenCards] = useState([selected])
-  // That of the account in hand, once they have gone: one that is written in stays open meanwhile.
-  const openCards =
-    opened.length === 0 || opened.some((id) => recordIn(accounts, id)) ? opened : [selected]
+  /** Those open since one was opened or closed by its name. Until then, that of the account in hand is. */
+  const [opened, setOpenCards] = useState<string[]>()
+  const openCards = opened ?? [selected]
   const [openEpisode, setOpenEpisode] = useState(episodeId)
   const current = inUse(accounts)
   const target = current.find(({ id }) => id === selected)
@@ -46,7 +45,7 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
   }
   function take(accountId: string) {
     select(accountId)
-    if (accountId !== selected) setOpenCards([accountId])
+    if (accountId !== selected) setOpenCards(undefined)
   }
 
   async function create(name: string, transcriptId: string): Promise<boolean> {
@@ -59,9 +58,8 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
       return false
     }
     setMessage('')
-    const account = newAccount(name, transcriptId)
-    setOpenCards([account.id])
-    return host.create(account)
+    setOpenCards(undefined)
+    return host.create(newAccount(name, transcriptId))
   }
 
   async function addEpisode(
