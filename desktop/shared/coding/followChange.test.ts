@@ -54,6 +54,7 @@ const cases: [what: string, line: string, now: string][] = [
     'met Al',
   ],
   ['a longer word that has their letters, and another', 'So {[his] one|this is} left.', 'this'],
+  ['all around them once they are gone, with a word more', '{So[] it was|And So it was}.', ''],
   ['a word around a part that is marked', 'One {|big }tea[cup] fell.', 'cup'],
 ]
 for (const [what, line, now] of cases) {

@@ -35,7 +35,7 @@ export function followChange(
   }
 
   const isInWord = (place: number) => isAmidWord(before, place)
-  const isTypedAnew = start === end && SINGLE_LETTER.test(is)
+  const isTypedAnew = start === end && at <= start && start <= to && SINGLE_LETTER.test(is)
   if (to <= start && !isTypedAnew) {
     const joined = to < start || isInWord(start) ? 0 : lengthOf(LAST_LETTERS, is)
     return { start: start + longer - joined, end: end + longer }
