@@ -203,7 +203,8 @@ test('a passage that was given other words once its own were deleted stays on th
 })
 
 test('a passage on all that is said in a turn stays there when that is emptied first, and typed anew later', () => {
-  quote({ quote: TEXT, quote_start: 0, quote_end: TEXT.length })
+  quote({ id: 'all', quote: TEXT, quote_start: 0, quote_end: TEXT.length })
+  write(`${TEXT} `)
   write('')
   write('It was low tide.')
   expect(listAnnotations(project)).toMatchObject([{ quote: 'It was low tide.', quote_start: 0 }])

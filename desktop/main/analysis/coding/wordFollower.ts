@@ -98,8 +98,8 @@ const isAtEdge = ({ at, was }: TextChange, parts: readonly Part[]): boolean =>
 
 function followPart(part: Part, step: Step): Part {
   const { changes, corrections, before, after } = step
-  const isAll = isAllOfTurn(part, before.text)
-  const isAllCut = isAll && part.cut?.isLast === true
+  const { text, isLast = false } = part.cut ?? {}
+  const isAllCut = isLast && text === part.words.trim() && isAllOfTurn(part, before.text)
   const follow = (words: StatementSpan, change: TextChange) =>
     isAllCut && change.at === words.start && !change.was
       ? { start: words.start, end: words.start + change.is.length }
@@ -110,7 +110,8 @@ function followPart(part: Part, step: Step): Part {
   if (isThere && start < end) {
     return { ...part, start, end, words: after.text.slice(start, end), cut: undefined }
   }
-  const cut = part.cut ?? { ...cutOut(part, changes), isLast: isAll }
+  const isEmptied = isAllOfTurn({ start, end: start }, after.text)
+  const cut = part.cut ?? { ...cutOut(part, changes), isLast: isEmptied }
   const emptied = { ...part, start, end: start, cut }
   return (part.words.trim() && putIn(emptied, cut, step)) || emptied
 }
