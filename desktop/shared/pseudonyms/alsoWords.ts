@@ -92,7 +92,7 @@ const CAPITAL_WORDS: readonly Place[] = [
   [/^Bueno$/, BEGINS, /^(?:[,.…]|\s+(?:entonces|no sé|pues|sí|yo)(?!\p{L}))/u],
   // "im Mai", "Anfang Mai", "am 3. Mai", "seit Mai 2019", "en mai", but not "pienso en Mai"
   [/^mai$/i, /(?<!\p{L})(?:im|anfang|mitte|ende|mois de|(?:am|der|le)\s\d\d?\.?)\s+$/iu, /^/],
-  [/^mai$/, /(?<!\p{L})en\s+$/iu, /^/],
+  [/^mai$/, /(?<!\p{L})(?:1er|depuis|en|letzten|seit)\s+$/iu, /^/],
   [/^mai$/i, /^/, /^\s+(?:19|20)\d\d(?!\d)/],
   // "Young people", "Long days", "Hope things change", but not "June things got worse"
   [
@@ -164,9 +164,15 @@ const DOES = new RegExp(
   'u',
 )
 
-/** "Apagaron la luz", "als ich klein war", as codes and passages have them too, which often begin small. */
+/** Where nothing has a capital, "claire" is mostly her, but "klein" and "julio" are still words. */
+const MOSTLY_NAMES =
+  /(?<!\p{L})(?:claire|gloria|mai|marguerite|pierre|pilar|rosa|salvador)(?!\p{L})/iu
+/** After a pause, lines go on in small letters: "et c’était pas claire." */
+const HAS_SENTENCES = /[\p{Lu}.?!…]/u
+
+/** "Une idée très claire", as codes and passages have it too, which often begin small. */
 const IS_DESCRIBED =
-  /(?<!\p{L})(?:el|las?|los|una?|une|les?|des|il|uma|eine?|als ich|étais|suis|muy|más|tan|très|trop|plus|molto|più|muito|mais|noch|sehr|so|heel|te)\s+$/iu
+  /(?<!\p{L})(?:el|las?|los|una?|une|les?|des|étais|suis|muy|más|tan|très|trop|plus)\s+$/iu
 
 /** Whether such a name, where it stands in a text, is the ordinary word. */
 export function isWordThere(text: string, start: number, end: number): boolean {
@@ -176,11 +182,12 @@ export function isWordThere(text: string, start: number, end: number): boolean {
   const isThere = ([word, isBefore, isAfter]: Place) =>
     word.test(written) && isBefore.test(before) && isAfter.test(after)
   if (HAS_SMALL_WORD.test(written)) {
-    // "Claire" is a word in French alone, and where nothing has a capital, it can be her.
+    // "Claire" is a word in French alone.
     const isWord =
       everyWord(written, isEnglish) ||
       CAPITAL_WORDS.some(isThere) ||
-      ((/\p{Lu}/u.test(text) || IS_DESCRIBED.test(before)) && isElsewhere(before + after))
+      (isElsewhere(before + after) &&
+        (!MOSTLY_NAMES.test(written) || HAS_SENTENCES.test(text) || IS_DESCRIBED.test(before)))
     return isWord && !isPersonThere(written, before, after)
   }
   return (

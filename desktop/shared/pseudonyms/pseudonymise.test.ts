@@ -174,6 +174,18 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'cuando apagaron la luz, als ich klein war, j’étais petit',
   ],
   [
+    'nor in lines that go on after a pause',
+    { Weiß: 'Lutz', Julio: 'Luis', Ernst: 'Kurt' },
+    'das weiß ich nicht, nos fuimos en julio, nicht ernst genommen werden',
+    'das weiß ich nicht, nos fuimos en julio, nicht ernst genommen werden',
+  ],
+  [
+    'and takes a line with a full stop for one of those',
+    { Claire: 'Emma' },
+    'et c’était pas claire pour moi.',
+    'et c’était pas claire pour moi.',
+  ],
+  [
     'leaves a German month, and hides Mai beside it',
     { Mai: 'Lan' },
     'Im Mai kam Mai. Seit Mai 2019 ist Mai da. Am 3. Mai ging Mai. Pienso en Mai.',
