@@ -94,9 +94,9 @@ const CAPITAL_WORDS: readonly Place[] = [
   [/^mai$/i, /(?<!\p{L})(?:im|anfang|mitte|ende|mois de|(?:am|der|le)\s\d\d?\.?)\s+$/iu, /^/],
   [/^mai$/, /(?<!\p{L})(?:1er|depuis|en|letzten|seit)\s+$/iu, /^/],
   [/^mai$/i, /^/, /^\s+(?:19|20)\d\d(?!\d)/],
-  // "Young people", "Long days", "Hope things change", but not "June things got worse"
+  // "Young people", "Will people", "Hope things change", but not "June things got worse"
   [
-    /^(?:black|brown|christian|even|french|good|happy|hope|innocent|last|little|long|lucky|new|nice|odd|precious|rich|small|strong|summer|sunny|white|winter|wise|young)$/i,
+    /^(?:are|black|brown|can|christian|do|even|french|good|happy|hope|innocent|last|little|long|lucky|new|nice|odd|precious|rich|small|strong|summer|sunny|white|will|winter|wise|young)$/i,
     BEGINS,
     /^\s+(?:people|women|men|children|girls|boys|ones|things?|days|hours)(?!\p{L})/u,
   ],

@@ -120,6 +120,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Will you name them all or are they anonymous? Will you find it was worth it? Will it succeed? Will you do your best? Are his nurses nice?',
   ],
   [
+    'leaves questions that a pause cuts short, and those that offer a choice',
+    { Will: 'Tom', Are: 'Lars' },
+    'Will people judge me\nAre women treated\nWill that do or do you need more?',
+    'Will people judge me\nAre women treated\nWill that do or do you need more?',
+  ],
+  [
     'leaves questions that somebody quotes',
     { Will: 'Tom' },
     'He asked, "Will you come?" I said, “Will, come here.” They call him "Will".',

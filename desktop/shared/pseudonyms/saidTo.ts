@@ -5,7 +5,7 @@ const VERB = String.raw`(?:${HELPERS}|${VERBS})(?!\p{L})`
 const PRONOUN = 'I|it|s?he|they|we|you'
 /** After these, other verbs can follow: "Will she know what he said?", "Will she be asked?" */
 const BEGINS_CLAUSE =
-  'be|believe|feel|get|have|how|if|I|know|make|mean|need|remember|say|see|s?he|that|they|think|want|we|what|when|where|who|why|you'
+  'be|believe|feel|get|have|how|if|I|know|make|mean|need|or|remember|say|see|s?he|that|they|think|want|we|what|when|where|who|why|you'
 
 const SAID_TO: readonly RegExp[] = [
   // "Will thank you for coming", "Will yeah what was it like?"
@@ -24,8 +24,8 @@ const SAID_TO: readonly RegExp[] = [
     String.raw`^(?:\s+(?!(?:not|${PRONOUN})\s)\p{L}+(?:\s+(?!(?:${BEGINS_CLAUSE})\s)\p{L}+){0,4})?\s+${VERB}`,
     'u',
   ),
-  // "Will as a nurse how did you feel?", but not "May I ask how did you feel?"
-  /^(?!\s+(?:I|it|s?he|they|we|you)\s)[^.?!…,]*\s(?:how(?:\slong)?\s(?:are|did|is|was)|(?:are|can|could|did|do|have|were|will|would)\s(?:they|you))(?!\p{L})/u,
+  // "Will as a nurse how did you feel?", but not "May I ask how did you feel?", nor "Will that do or do you need more?"
+  /^(?!\s+(?:I|it|s?he|they|we|you)\s|[^.?!…,]*\sor\s)[^.?!…,]*\s(?:how(?:\slong)?\s(?:are|did|is|was)|(?:are|can|could|did|do|have|were|will|would)\s(?:they|you))(?!\p{L})/u,
 ]
 
 /** Whether words are said to somebody called Will or May, as they make no sentence with "will" or "may". */
