@@ -75,3 +75,10 @@ test('a reading note goes with its words when their turn is split, and comes bac
   undo(project)
   expect(stored()).toMatchObject(anchorIn('I waited. The [tied] was low.'))
 })
+
+test('a reading note comes back with its words when their line was emptied twice, and all of that is undone', () => {
+  const texts = ['And [then]', '', 'And', '', 'An', 'And [then]'] as const
+  note(texts[0])
+  for (const text of texts.slice(1)) write(text)
+  expect(stored()).toMatchObject(anchorIn(texts[0]))
+})

@@ -29,7 +29,9 @@ export function wordsThen({ before, after, then }: Way): (extract: Extract) => r
     const saved = place && partIn(own, extract, place)
     const known = partsIn(id, then)
     const part = known?.find((part) => part.id === id)
-    if (known && !(part && isChosenAnew(part, quote, saved))) return known
+    // Reading notes, which have no such time, are never given other words, but keep telling theirs once those are gone.
+    const isNew = extract.updated_at !== '' && part && isChosenAnew(part, quote, saved)
+    if (known && !isNew) return known
     // Nor does it go back to where it stood before that.
     if (known) forgetPlaces(id)
     if (saved) return [saved]
