@@ -94,9 +94,9 @@ const CAPITAL_WORDS: readonly Place[] = [
   [/^mai$/i, /(?<!\p{L})(?:im|anfang|mitte|ende|mois de|(?:am|der|le)\s\d\d?\.?)\s+$/iu, /^/],
   [/^mai$/, /(?<!\p{L})(?:1er|depuis|en|letzten|seit)\s+$/iu, /^/],
   [/^mai$/i, /^/, /^\s+(?:19|20)\d\d(?!\d)/],
-  // "Young people", "Will people", "Hope things change", but not "June things got worse"
+  // "Young people", "Are people", "Hope things change", but not "June things got worse"
   [
-    /^(?:are|black|brown|can|christian|do|even|french|good|happy|hope|innocent|last|little|long|lucky|new|nice|odd|precious|rich|small|strong|summer|sunny|white|will|winter|wise|young)$/i,
+    /^(?:are|black|brown|christian|even|french|good|happy|hope|innocent|last|little|long|lucky|new|nice|odd|precious|rich|small|strong|summer|sunny|white|winter|wise|young)$/i,
     BEGINS,
     /^\s+(?:people|women|men|children|girls|boys|ones|things?|days|hours)(?!\p{L})/u,
   ],
@@ -128,11 +128,11 @@ const CAPITAL_WORDS: readonly Place[] = [
   ],
 ]
 
-/** "Will you come", "May she rest", "Will Ann come?" */
+/** "Will you come", "Will people judge me", "May she rest", "Will Ann come?" */
 const HELPS: Place = [
   /^(?:can|do|may|will)$/i,
   BEGINS_OR_IS_QUOTED,
-  /^\s+(?:(?:I|you|we|they|it|not|to)(?!\p{L})|(?:s?he|this)\s+(?:be|end|live|rest)(?!\p{L})|[^.?!…,]+\?)/iu,
+  /^\s+(?:(?:I|you|we|they|it|not|to|people|women|men|children|things)(?!\p{L})|(?:s?he|this)\s+(?:be|end|live|rest)(?!\p{L})|[^.?!…,]+\?)/iu,
 ]
 
 /** And where nobody is, unless the word does something: "So was born here" tells of somebody. */

@@ -126,6 +126,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Will people judge me\nAre women treated\nWill that do or do you need more?',
   ],
   [
+    'but hides Will where people or things did something',
+    { Will: 'Tom' },
+    'Will things got worse after that. Will people said that you were brave',
+    'Tom things got worse after that. Tom people said that you were brave',
+  ],
+  [
     'leaves questions that somebody quotes',
     { Will: 'Tom' },
     'He asked, "Will you come?" I said, “Will, come here.” They call him "Will".',

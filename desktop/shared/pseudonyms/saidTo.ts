@@ -25,8 +25,11 @@ const SAID_TO: readonly RegExp[] = [
     'u',
   ),
   // "Will as a nurse how did you feel?", but not "May I ask how did you feel?", nor "Will that do or do you need more?"
-  /^(?!\s+(?:I|it|s?he|they|we|you)\s|[^.?!…,]*\sor\s)[^.?!…,]*\s(?:how(?:\slong)?\s(?:are|did|is|was)|(?:are|can|could|did|do|have|were|will|would)\s(?:they|you))(?!\p{L})/u,
+  /^(?!\s+(?:I|it|s?he|they|we|you)\s)[^.?!…,]*(?<!\sor)\s(?:how(?:\slong)?\s(?:are|did|is|was)|(?:are|can|could|did|do|have|were|will|would)\s(?:they|you))(?!\p{L})/u,
 ]
 
 /** Whether words are said to somebody called Will or May, as they make no sentence with "will" or "may". */
-export const isSaidTo = (after: string): boolean => SAID_TO.some((words) => words.test(after))
+export function isSaidTo(after: string): boolean {
+  const line = /^\s*.*/.exec(after)?.[0] ?? ''
+  return SAID_TO.some((words) => words.test(line))
+}
