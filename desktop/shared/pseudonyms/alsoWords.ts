@@ -59,20 +59,21 @@ const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|april|june|of|the)(?!\p{L}))\p{Ll}
 const NOBODY = /^(?:an|and|are|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i
 const IS_CALLED =
   /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herrn?|tante|onkel|madame|monsieur|señora?|signora?|mevrouw|meneer|called|named|name(?:['’]s| is| was)|hei(?:ß|ss)[et]|llam[ao]|chiam[ao]|appelle)\.?\s+$/iu
-/** "My uncle will know", "meine Frau will nicht", but not "uncle will drove me", nor "aunt may put me to bed". */
-const HAS_TITLE = /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herr|tante|onkel)\.?\s+$/iu
+/** "My uncle will know", "meine Frau will nicht", but not "did uncle will come", nor "dr may see you". */
+const IS_RELATIVE =
+  /(?<!\p{L})(?:my|your|his|her|our|their|the|aunt and|der|die|ihre?|unsere?|\p{L}?eine?)\s+(?:aunt|auntie|uncle|frau|herr|tante|onkel)\s+$/iu
 const GOES_ON =
   /^\s+(?:(?:always|also|just|never|not|only|probably|soon|still)\s+)?(?:be|bring|call|come|do|drive|find|get|give|go|have|help|keep|know|leave|look|make|need|pay|say|see|stay|take|talk|tell|think|try|visit|want|das|es|nicht|nie|nur)(?!\p{L})/u
 /** "The young guy said", but not "our young mark said". */
 const HAS_ARTICLE =
-  /(?<!\p{L})(?:(?:an?|one|the|this|every|some|another|my|your|his|her|our|their|no|le|la|el|il)|(?:an?|one|the|this|some|another)\s+(?:nice|old|older|other|young|younger))\s+$/iu
+  /(?<!\p{L})(?:(?:an?|the|this|every|some|another|my|your|his|her|our|their|no|le|la|el|il)|(?:an?|one|the|this|some|another)\s+(?:nice|old|older|other|young|younger))\s+$/iu
 const SPEAKS =
   /^\s+(?:(?:me|m['’]a|mi ha|a)\s+)?(?:said|says|told|asked|rang|phoned|replied|sagte|sagt|fragte|meinte|dijo|preguntó|dit|demandé|disse|detto|zei|vroeg|dedi)(?!\p{L})/iu
 
 /** Speech recognition writes names in small letters too: "frau klein", "my name is hope", "then will said". */
 const isPersonThere = (word: string, before: string, after: string): boolean =>
   !NOBODY.test(word) &&
-  !(/^(?:may|will)$/i.test(word) && HAS_TITLE.test(before) && GOES_ON.test(after)) &&
+  !(/^(?:may|will)$/i.test(word) && IS_RELATIVE.test(before) && GOES_ON.test(after)) &&
   (IS_CALLED.test(before) || (SPEAKS.test(after) && !HAS_ARTICLE.test(before)))
 
 /** A sentence, also in a list of points, but not what follows "Dr." */

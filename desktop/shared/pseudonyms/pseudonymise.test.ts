@@ -132,6 +132,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Tom things got worse after that. Tom people said that you were brave',
   ],
   [
+    'also where the line is broken',
+    { Will: 'Tom' },
+    'Will your first job\nwas in a shop?\nWill your sister\ncome back?',
+    'Tom your first job\nwas in a shop?\nWill your sister\ncome back?',
+  ],
+  [
     'leaves questions that somebody quotes',
     { Will: 'Tom' },
     'He asked, "Will you come?" I said, “Will, come here.” They call him "Will".',
@@ -142,6 +148,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     { Will: 'Tom', May: 'Eve', Guy: 'Leo' },
     'My uncle will know, and my aunt may need it. A young guy said so. Meine Frau will nicht. i asked uncle will. aunt may bakes',
     'My uncle will know, and my aunt may need it. A young guy said so. Meine Frau will nicht. i asked uncle Tom. aunt Eve bakes',
+  ],
+  [
+    'but hides an uncle or a doctor who is asked about, and whoever told of something',
+    { Will: 'Tom', May: 'Eve', Mark: 'Leo' },
+    'did uncle will come? dr may see you? hat frau will das gesagt? the one mark told me about. my aunt and uncle will know',
+    'did uncle Tom come? dr Eve see you? hat frau Tom das gesagt? the one Leo told me about. my aunt and uncle will know',
   ],
   [
     'hides whoever is told of without a comma',

@@ -30,6 +30,7 @@ const SAID_TO: readonly RegExp[] = [
 
 /** Whether words are said to somebody called Will or May, as they make no sentence with "will" or "may". */
 export function isSaidTo(after: string): boolean {
-  const line = /^\s*.*/.exec(after)?.[0] ?? ''
+  // One that is broken goes on in small letters.
+  const line = /^\s*.*(?:\r?\n\p{Ll}.*)*/u.exec(after)?.[0] ?? ''
   return SAID_TO.some((words) => words.test(line))
 }
