@@ -89,15 +89,19 @@ const CAPITAL_WORDS: readonly Place[] = [
   // "I WILL NOT!"
   [/^(?:CAN|DO|MAY|WILL)$/, /(?<!\p{L})(?:I|YOU|HE|SHE|IT|WE|THEY|THAT|THIS|WHO)\s+$/u, /^/],
   [/^(?:In|It|Us)$/, BEGINS, /^./],
-  // "Bueno, no sé", "Bueno pues", but not "Bueno me ayudó"
-  [/^Bueno$/, BEGINS, /^(?:[,.…]|\s+(?:entonces|no sé|pues|sí|yo)(?!\p{L}))/u],
+  // "Bueno, no sé", "Bueno la verdad", but not "Bueno me ayudó"
+  [
+    /^Bueno$/,
+    BEGINS,
+    /^(?:[,.…]|\s+(?:a mí|a ver|claro|cuando|el|en|entonces|es que|eso|la|los|mis?|no sé|nosotros|porque|pues|sí|yo)(?!\p{L}))/u,
+  ],
   // "im Mai", "Anfang Mai", "am 3. Mai", "seit Mai 2019", "en mai", but not "pienso en Mai"
   [/^mai$/i, /(?<!\p{L})(?:im|anfang|mitte|ende|mois de|(?:am|der|le)\s\d\d?\.?)\s+$/iu, /^/],
   [/^mai$/, /(?<!\p{L})(?:1er|depuis|en|letzten|seit)\s+$/iu, /^/],
   [/^mai$/i, /^/, /^\s+(?:19|20)\d\d(?!\d)/],
   // "Young people", "Are people", "Hope things change", but not "June things got worse"
   [
-    /^(?:are|black|brown|christian|even|french|good|happy|hope|innocent|last|little|long|lucky|new|nice|odd|precious|rich|small|strong|summer|sunny|white|winter|wise|young)$/i,
+    /^(?:are|best|black|brown|christian|early|even|french|good|happy|hope|innocent|last|little|long|lucky|new|next|nice|odd|precious|rich|small|strong|summer|sunny|white|winter|wise|young)$/i,
     BEGINS,
     /^\s+(?:people|women|men|children|girls|boys|ones|things?|days|hours)(?!\p{L})/u,
   ],
@@ -173,7 +177,7 @@ const HAS_SENTENCES = /[\p{Lu}.?!…]/u
 
 /** "Une idée très claire", as codes and passages have it too, which often begin small. */
 const IS_DESCRIBED =
-  /(?<!\p{L})(?:el|las?|los|una?|une|les?|des|étais|suis|muy|más|tan|très|trop|plus)\s+$/iu
+  /(?<!\p{L})(?:del|eine?|el|las?|los|uma|una?|une|les?|des|étais|suis|muy|más|tan|très|trop|plus)\s+$/iu
 
 /** Whether such a name, where it stands in a text, is the ordinary word. */
 export function isWordThere(text: string, start: number, end: number): boolean {

@@ -174,6 +174,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Young people left. Rich men? I saw Stone people. Tom left, and Mrs Stone.',
   ],
   [
+    'leaves what things are',
+    { Best: 'Hall', Early: 'Wood', Next: 'a shop' },
+    'Best thing I did. Early days. Next thing I knew, Best left.',
+    'Best thing I did. Early days. Next thing I knew, Hall left.',
+  ],
+  [
     'leaves ordinary words of other languages',
     { Klein: 'Tamsin', Luz: 'Eva', Bueno: 'Gil', Petit: 'Roux', Rossi: 'Neri', Groot: 'Vos' },
     'Als ich klein war, kam Klein. Bueno, hay poca luz para Luz. Il est petit. Ha i capelli rossi. Het is groot.',
@@ -196,6 +202,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     { Luz: 'Inés', Klein: 'Tamsin', Petit: 'Durand' },
     'cuando apagaron la luz, als ich klein war, j’étais petit',
     'cuando apagaron la luz, als ich klein war, j’étais petit',
+  ],
+  [
+    'nor what has an article',
+    { Rosa: 'Inés', Salvador: 'Luis' },
+    'ich hatte eine rosa jacke, ele me deu uma rosa, vengo del salvador con rosa',
+    'ich hatte eine rosa jacke, ele me deu uma rosa, vengo del salvador con Inés',
   ],
   [
     'nor in lines that go on after a pause',
@@ -226,6 +238,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     { Jung: 'Tamsin', Bueno: 'Gil' },
     'Ich war jung und ging in die IT. Bueno pues no sé. Bueno me ayudó.',
     'Ich war jung und ging in die IT. Bueno pues no sé. Gil me ayudó.',
+  ],
+  [
+    'leaves how Spanish turns begin without a comma',
+    { Bueno: 'Gil' },
+    'Bueno la verdad es que no. Bueno mi madre trabajaba. Bueno cuando llegué. Bueno vino.',
+    'Bueno la verdad es que no. Bueno mi madre trabajaba. Bueno cuando llegué. Gil vino.',
   ],
   [
     'finds names that speech recognition took for words',
