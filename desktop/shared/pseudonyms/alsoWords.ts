@@ -59,9 +59,9 @@ const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|april|june|of|the)(?!\p{L}))\p{Ll}
 const NOBODY = /^(?:an|and|are|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i
 const IS_CALLED =
   /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herrn?|tante|onkel|madame|monsieur|señora?|signora?|mevrouw|meneer|called|named|name(?:['’]s| is| was)|hei(?:ß|ss)[et]|llam[ao]|chiam[ao]|appelle)\.?\s+$/iu
-/** "My uncle will know", "meine Frau will nicht", but not "did uncle will come", nor "dr may see you". */
+/** "My uncle will know", "meine Frau will nicht", but not "did your uncle will know", nor "dr may see you". */
 const IS_RELATIVE =
-  /(?<!\p{L})(?:my|your|his|her|our|their|the|aunt and|der|die|ihre?|unsere?|\p{L}?eine?)\s+(?:aunt|auntie|uncle|frau|herr|tante|onkel)\s+$/iu
+  /(?<!\p{L}|(?:did|does)\s)(?:my|your|his|her|our|their|the|aunt and|der|die|ihre?|unsere?|\p{L}?eine?)\s+(?:aunt|auntie|uncle|frau|herr|tante|onkel)\s+$/iu
 const GOES_ON =
   /^\s+(?:(?:always|also|just|never|not|only|probably|soon|still)\s+)?(?:be|bring|call|come|do|drive|find|get|give|go|have|help|keep|know|leave|look|make|need|pay|say|see|stay|take|talk|tell|think|try|visit|want|das|es|nicht|nie|nur)(?!\p{L})/u
 /** "The young guy said", but not "our young mark said". */

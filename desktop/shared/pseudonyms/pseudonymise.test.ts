@@ -152,8 +152,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'but hides an uncle or a doctor who is asked about, and whoever told of something',
     { Will: 'Tom', May: 'Eve', Mark: 'Leo' },
-    'did uncle will come? dr may see you? hat frau will das gesagt? the one mark told me about. my aunt and uncle will know',
-    'did uncle Tom come? dr Eve see you? hat frau Tom das gesagt? the one Leo told me about. my aunt and uncle will know',
+    'did uncle will come? did your uncle will know? dr may see you? hat frau will das gesagt? the one mark told me about. my aunt and uncle will know',
+    'did uncle Tom come? did your uncle Tom know? dr Eve see you? hat frau Tom das gesagt? the one Leo told me about. my aunt and uncle will know',
   ],
   [
     'hides whoever is told of without a comma',
