@@ -45,6 +45,7 @@ const preview: PseudonymPreview = {
   people: [{ name: 'Ruth', becomes: 'Ruth', stays: true }],
   segments: [{ segment_id: 'turn', line_number: 1, speaker: 'Ruth', ...changed }],
   parts: [{ name: 'Ada', of: ['Ada Hall'], lines: 1, isWritten: true }],
+  others: ['Leila'],
   namesakes: [{ segment_id: 'turn', line_number: 1, speaker: 'Ruth', ...changed }],
   returning: [],
   lacks_list: false,

@@ -129,25 +129,6 @@ test('a check that the end of the application cuts short is finished by the next
   expect(marked()).toEqual(['three'])
 })
 
-for (const isCutShort of [false, true]) {
-  test(`the list is applied by new rules${isCutShort ? ' after a start that was cut short' : ''}, where no name would come back`, async () => {
-    addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Cara' })
-    interviews.forEach(apply)
-    const document = loadTranscript(project, 'two')
-    const segments = document.segments.map((turn) => ({ ...turn, anonymised_text: turn.text }))
-    saveTranscript(project, 'two', { ...document, segments })
-    if (isCutShort) {
-      const check = finishPseudonymChecks()
-      closeDatabase()
-      await expect(check).rejects.toThrow()
-      openDatabase()
-    }
-    await finishPseudonymChecks()
-    expect(loadTranscript(project, 'two').segments[0]?.anonymised_text).toBe('Cara left.')
-    expect(marked()).toEqual(interviews)
-  })
-}
-
 test('interviews pseudonymised by the rules of an earlier version are checked once', async () => {
   addPseudonym(project, { real_value: 'Will', pseudonym: 'Tom' })
   interviews.forEach(apply)

@@ -1,7 +1,7 @@
 import { isStandInName } from './isStandInName'
 
 /** Words that speak of the recording, never of a person. */
-export const NO_PERSON =
+const NO_PERSON =
   /\b(?:interviews?|transcripts?|recordings?|sessions?|audio|focus|group|pilot|draft|copy|untitled|test|example|demo|meeting|call|notes?)\b/i
 const PARTICLE = /^(?:al|el|bin|da|del?|della|di|du|la|le|van|von|der)$/i
 const LONGEST_NAME = 40

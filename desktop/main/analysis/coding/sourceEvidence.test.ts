@@ -7,6 +7,7 @@ import { addRecording } from '../../../testing/addRecording'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
+import { setTranscriptPseudonymised } from '../../store/interviews'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
 import { saveTranscript, transcriptAbsolutePath } from '../../store/transcriptDocuments'
@@ -140,6 +141,7 @@ test('with pseudonyms, no name leaves in an exported text', async () => {
   expect(() => exportTextFilter(project, { anonymised: true })).toThrow('No names to replace yet.')
   addPseudonym(project, { real_value: 'Ann', pseudonym: 'Beth' })
   turns({ text: 'Ann waited.', speaker: 'Ann' })
+  setTranscriptPseudonymised('Ann', true)
   const texts = { transcript_id: 'Ann', quote: 'Ann waited.', memo: 'Ann?', note_text: 'Ann.' }
   writeAnnotations(project, [
     makeAnnotation({ ...texts, pet: 'Ann' }),
@@ -175,6 +177,7 @@ for (const [how, quote, exported] of cut) {
   test(`with pseudonyms, a quotation that ${how} tells no part of it`, async () => {
     addPseudonym(project, { real_value: 'Ann Lee', pseudonym: 'Beth' })
     turns({ text: 'We told Ann Lee and Zoe.' })
+    setTranscriptPseudonymised('Ann', true)
     writeAnnotations(project, [makeAnnotation({ transcript_id: 'Ann', quote })])
     const filter = exportTextFilter(project, { anonymised: true })
     const quotation = await chosenQuotations(project, ['extract'], filter)

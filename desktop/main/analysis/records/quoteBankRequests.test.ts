@@ -10,6 +10,7 @@ import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
 import { projectDir } from '../../store/dataFolder'
+import { setTranscriptPseudonymised } from '../../store/interviews'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
@@ -75,6 +76,7 @@ test('a recorded quotation has its time as spreadsheets read it', async () => {
 
 test('with pseudonyms, no column tells a name', async () => {
   addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Ada' })
+  setTranscriptPseudonymised('Zoe', true)
   const { id } = addCode(project, { name: 'Zoe’s work' })
   const names = { pet: 'Zoe: work', get: 'Like Zoe', theme: 'Zoe', memo: 'Zoe?', speaker: 'Zoe' }
   quotations({}, { ...names, code_ids: ['gone', id] })
@@ -82,24 +84,6 @@ test('with pseudonyms, no column tells a name', async () => {
   expect(await savedQuotationRows(project, null, { anonymised: true })).toMatchObject([
     { codes: '' },
     { quote: 'Ada said "yes"', codes: 'Ada’s work', pet: 'Ada: work' },
-  ])
-})
-
-test('an interview that tells an unlisted name is quoted with pseudonyms once that is listed', async () => {
-  addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Ada' })
-  const talk = makeDocument(
-    { speaker: 'Nadia Reed', text: 'Why?' },
-    { speaker: 'Zoe', text: 'It rained all day.' },
-  )
-  addInterview(project, 'talk', talk)
-  const extract = { transcript_id: 'talk' }
-  quotations({ ...extract, quote: 'Why?' }, { ...extract, quote: 'It rained all day.' })
-  const rows = () => savedQuotationRows(project, null, { anonymised: true })
-  await expect(rows()).rejects.toThrow('“talk” has names that are not on the list.')
-  addPseudonym(project, { real_value: 'Nadia Reed', pseudonym: 'Ines' })
-  expect(await rows()).toMatchObject([
-    { participant: 'Ines', quote: 'Why?' },
-    { participant: 'Ada', quote: 'It rained all day.' },
   ])
 })
 
