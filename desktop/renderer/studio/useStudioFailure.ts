@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react'
+import { useCallback, useRef, useState } from 'react'
 import { friendlyError } from '../frame/errorWords'
 import { errorOfProject } from '../frame/saving/unsavedWork'
 
@@ -7,15 +7,18 @@ export function useStudioFailure(projectId: string, errorOfDraft: () => unknown)
   const [failed, setFailed] = useState('')
   /** Something needed the whole study saved and could not have it; with what to say about that. */
   const [heldUp, setHeldUp] = useState<string>()
+  const reason = useRef('')
   const fail = useCallback(
     (failure: unknown, intro = '') => {
       const isWaiting = failure === errorOfProject(projectId)
       setFailed(isWaiting ? '' : friendlyError(failure))
       setHeldUp(isWaiting ? intro : undefined)
+      reason.current = `${isWaiting ? intro : ''} ${friendlyError(failure)}`.trim()
     },
     [projectId],
   )
   const unsaved = heldUp === undefined ? errorOfDraft() : errorOfProject(projectId)
   const waiting = unsaved === undefined ? '' : `${heldUp ?? ''} ${friendlyError(unsaved)}`.trim()
-  return { error: failed || waiting, fail, setFailed, setHeldUp }
+  const lastReason = useCallback(() => reason.current, [])
+  return { error: failed || waiting, fail, setFailed, setHeldUp, lastReason }
 }

@@ -90,6 +90,8 @@ export interface StudioRoad<State extends Revised> {
   edit(change: Change<State>, options?: EditOptions): void
   /** A step of its own, stored at once; false when it was refused, and `error` then says why. */
   act(label: string, change: Change<State>, options?: ActOptions): Promise<boolean>
+  /** Why a step was refused just now, for a question that stands before `error`. */
+  lastReason(): string
   say(text: string): void
   /** Tells of the change that was just made, which can be undone from there. */
   sayDone(text: string): Promise<void>
@@ -115,7 +117,7 @@ export function useStudioRoad<State extends Revised>(
   const others = useStudySaveState(projectId)
   const failure = useStudioFailure(projectId, controller.getError)
   const notice = useStudioNotice(projectId, offersRedo)
-  const { error, fail, setFailed, setHeldUp } = failure
+  const { error, fail, setFailed, setHeldUp, lastReason } = failure
   const { text, offers, tell, tellDone } = notice
   const { take, restore, restoreInTurn } = useSteps(projectId, failure, notice)
 
@@ -171,6 +173,7 @@ export function useStudioRoad<State extends Revised>(
     notice: text === undefined ? undefined : { text, action },
     edit,
     act,
+    lastReason,
     say,
     sayDone,
     dismiss: useCallback(() => tell(undefined), [tell]),

@@ -50,7 +50,7 @@ export function GroundedMap(props: GroundedMapProps) {
       if (!name) return
       const id = crypto.randomUUID()
       const isCreated = await changes.create({ id, name, definition: '', codeIds: [] })
-      if (!isCreated) throw new Error('This category could not be saved.')
+      if (!isCreated) throw new Error(road.lastReason())
       select(id)
     })
 

@@ -13,6 +13,7 @@ import { root } from '../../../testing/pageRoot'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../../coding/reflexiveCodeSaves'
 import '../../frame/base.css'
+import { PromptHost } from '../../frame/dialogs/PromptHost'
 import { stored } from '../../study/stored'
 import { AnalyticStudio } from '../AnalyticStudio'
 import { analyticWorkspaces } from '../analyticWorkspaces'
@@ -74,6 +75,7 @@ const open = (stage: Stage) =>
         <main style={{ height: 760 }}>
           <AnalyticStudio project={project} />
         </main>
+        <PromptHost />
       </SharedAudioProvider>
     </MemoryRouter>,
   )
@@ -97,6 +99,21 @@ test('picked codes become a category in their order, once it has a name of its o
   await expect.element(field('Category name')).toHaveValue('Costs')
   expect(file.categories[1]).toMatchObject({ name: 'Costs', codeIds: ['Heating', 'Rent'] })
   await expect.element(button('Add Moving to Costs')).toBeVisible()
+})
+
+test('a category that is refused on the map is asked for again with the reason', async () => {
+  open('organise')
+  await page.getByRole('switch', { name: 'Map view' }).click()
+  await button('New category').click()
+  refusal = 'That category name is already in use.'
+  await userEvent.keyboard('Waiting{Enter}')
+  const question = page.getByRole('dialog', { name: 'Name a category' })
+  await expect.element(question.getByText(refusal)).toBeVisible()
+  await expect.element(question.getByRole('textbox')).toHaveValue('Waiting')
+  refusal = ''
+  await userEvent.keyboard('Leaving{Enter}')
+  await expect.poll(() => file.categories.map(({ name }) => name)).toEqual(['Waiting', 'Leaving'])
+  await expect.element(question).not.toBeInTheDocument()
 })
 
 test('no code is picked any longer once a category was made of one, but all are when it is refused', async () => {

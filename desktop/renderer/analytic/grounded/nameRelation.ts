@@ -6,7 +6,7 @@ import type { DevelopingTheory } from './groundedGraph'
 
 /** Asks how one category relates to another, keeps the answer, and gives it back. */
 export async function nameRelation(
-  { act, say }: StudioRoad<AnalyticState>,
+  { act, say, lastReason }: StudioRoad<AnalyticState>,
   { directions }: DevelopingTheory,
   from: MapNode,
   to: MapNode,
@@ -40,7 +40,7 @@ export async function nameRelation(
   await askAndStore(question, current ?? existing?.label ?? '', async (typed) => {
     const label = typed.trim()
     if (!label) return
-    if (!(await store(label))) throw new Error('This relationship could not be saved.')
+    if (!(await store(label))) throw new Error(lastReason())
     stored = label
   })
   return stored
