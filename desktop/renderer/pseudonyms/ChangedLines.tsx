@@ -54,28 +54,41 @@ export const ReturningLines = ({ lines }: { lines: readonly ReturningLine[] }) =
   </Lines>
 )
 
-/** Lines as they were spoken, with the words that could be taken for a name. */
-export const NamesakeLines = ({ lines, names }: ChangedLinesProps) => (
-  <Lines label="Lines with words that stay" lines={lines}>
-    {({ original }) => (
-      <p className={styles.original}>
-        <Marked text={original} places={namesakesIn(original, names)} />
-      </p>
-    )}
-  </Lines>
-)
+/** Lines as they were spoken, with the words that could be taken for a name: "will" leaves room for those with "hope". */
+export function NamesakeLines({ lines, names }: ChangedLinesProps) {
+  const firstOfEach = useMemo(() => {
+    const counts = new Map<ListedName, number>()
+    return lines.filter(({ original }) => {
+      const entries = new Set(namesakesIn(original, names).map(({ entry }) => entry))
+      for (const entry of entries) counts.set(entry, (counts.get(entry) ?? 0) + 1)
+      return [...entries].some((entry) => (counts.get(entry) ?? 0) <= PREVIEW_LINES)
+    })
+  }, [lines, names])
+  return (
+    <Lines label="Lines with words that stay" lines={lines} shown={firstOfEach}>
+      {({ original }) => (
+        <p className={styles.original}>
+          <Marked text={original} places={namesakesIn(original, names)} />
+        </p>
+      )}
+    </Lines>
+  )
+}
 
 interface LinesProps<Line> {
   label: string
   lines: readonly Line[]
+  /** Those that are listed; else the first. */
+  shown?: readonly Line[]
   children: (line: Line) => ReactNode
 }
 
-function Lines<Line extends PreviewLine>({ label, lines, children }: LinesProps<Line>) {
-  const more = lines.length - PREVIEW_LINES
+function Lines<Line extends PreviewLine>(props: LinesProps<Line>) {
+  const { label, lines, shown = lines.slice(0, PREVIEW_LINES), children } = props
+  const more = lines.length - shown.length
   return (
     <ol aria-label={label} className={styles.lines}>
-      {lines.slice(0, PREVIEW_LINES).map((line) => (
+      {shown.map((line) => (
         <li key={line.segment_id} className={styles.line}>
           <p className={styles.place}>
             Line {line.line_number}
