@@ -13,7 +13,7 @@ import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { PseudonymEntry } from '../../shared/study/projectRecords'
 import styles from './ChangedLines.module.css'
 
-/** The most lines that are listed. */
+/** The most lines that are listed where each is replaced in the same way. */
 const PREVIEW_LINES = 30
 
 interface ChangedLinesProps {
@@ -54,41 +54,30 @@ export const ReturningLines = ({ lines }: { lines: readonly ReturningLine[] }) =
   </Lines>
 )
 
-/** Lines as they were spoken, with the words that could be taken for a name: "will" leaves room for those with "hope". */
-export function NamesakeLines({ lines, names }: ChangedLinesProps) {
-  const firstOfEach = useMemo(() => {
-    const counts = new Map<ListedName, number>()
-    return lines.filter(({ original }) => {
-      const entries = new Set(namesakesIn(original, names).map(({ entry }) => entry))
-      for (const entry of entries) counts.set(entry, (counts.get(entry) ?? 0) + 1)
-      return [...entries].some((entry) => (counts.get(entry) ?? 0) <= PREVIEW_LINES)
-    })
-  }, [lines, names])
-  return (
-    <Lines label="Lines with words that stay" lines={lines} shown={firstOfEach}>
-      {({ original }) => (
-        <p className={styles.original}>
-          <Marked text={original} places={namesakesIn(original, names)} />
-        </p>
-      )}
-    </Lines>
-  )
-}
+/** Lines as they were spoken, with the words that could be taken for a name. Somebody can be meant in any of them. */
+export const NamesakeLines = ({ lines, names }: ChangedLinesProps) => (
+  <Lines label="Lines with words that stay" lines={lines} most={lines.length}>
+    {({ original }) => (
+      <p className={styles.original}>
+        <Marked text={original} places={namesakesIn(original, names)} />
+      </p>
+    )}
+  </Lines>
+)
 
 interface LinesProps<Line> {
   label: string
   lines: readonly Line[]
-  /** Those that are listed; else the first. */
-  shown?: readonly Line[]
+  most?: number
   children: (line: Line) => ReactNode
 }
 
 function Lines<Line extends PreviewLine>(props: LinesProps<Line>) {
-  const { label, lines, shown = lines.slice(0, PREVIEW_LINES), children } = props
-  const more = lines.length - shown.length
+  const { label, lines, most = PREVIEW_LINES, children } = props
+  const more = lines.length - most
   return (
     <ol aria-label={label} className={styles.lines}>
-      {shown.map((line) => (
+      {lines.slice(0, most).map((line) => (
         <li key={line.segment_id} className={styles.line}>
           <p className={styles.place}>
             Line {line.line_number}

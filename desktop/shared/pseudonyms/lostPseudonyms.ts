@@ -1,5 +1,5 @@
 import type { TranscriptDocument, TranscriptSegment } from '../transcript/transcriptDocument'
-import { type ListedName, namesIn, WORD } from './pseudonymise'
+import { type ListedName, namesIn, spelledLike, WORD } from './pseudonymise'
 
 /**
  * What was pseudonymised before and isn't any more: the words of a text that the list leaves as they were spoken,
@@ -29,13 +29,22 @@ export function unlistedPart(text: string, entries: readonly ListedName[]): stri
 export const speakerReturns = (turn: TranscriptSegment, entries: readonly ListedName[]): boolean =>
   returningWords(turn.speaker, turn.anonymised_speaker, entries).length > 0
 
+const returningIn = (turn: TranscriptSegment, entries: readonly ListedName[]): string[] => [
+  ...returningWords(turn.text, turn.anonymised_text, entries),
+  ...returningWords(turn.speaker, turn.anonymised_speaker, entries),
+]
+
 /** Whether applying the list would bring back a name that the interview had a pseudonym for. */
 export const losesPseudonyms = (
   { segments }: Pick<TranscriptDocument, 'segments'>,
   entries: readonly ListedName[],
+): boolean => segments.some((turn) => returningIn(turn, entries).length > 0)
+
+/** Whether one of these names isn't on the list any more. Others are, and stay, as in "frau klein". */
+export const lacksNames = (
+  { segments }: TranscriptDocument,
+  entries: readonly ListedName[],
 ): boolean =>
-  segments.some(
-    (turn) =>
-      returningWords(turn.text, turn.anonymised_text, entries).length > 0 ||
-      speakerReturns(turn, entries),
+  segments.some((turn) =>
+    returningIn(turn, entries).some((word) => spelledLike(word, entries).length === 0),
   )
