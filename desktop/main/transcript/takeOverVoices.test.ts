@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { keepGivenNames } from './keepGivenNames'
 import { type HeardTurn, takeOverVoices } from './takeOverVoices'
@@ -47,6 +48,31 @@ for (const [rule, text, parts] of turns) {
     expect(segments.flatMap((turn) => turn.words)).toEqual(words)
   })
 }
+
+test('what is written on a whole turn goes with the answer, and what its question says stays there', () => {
+  const text = 'When was that? In March, when the tide was low. I see.'
+  const interview = makeDocument({
+    ...{ text, words, end: 7 },
+    exploratory_notes: 'Asked late\nOn all\nWords gone\nTyped',
+    experiential_statement: 'Waiting\nKnown by its turn',
+  })
+  const on = (quote: string, note_text: string) =>
+    makeAnnotation({ quote, note_text, note_kind: 'exploratory' })
+  const extracts = [
+    on('When', 'Asked late'),
+    on(text, 'On all'),
+    on('Why', 'Words gone'),
+    makeAnnotation({ quote: text, note_text: 'Waiting', note_kind: 'experiential' }),
+  ]
+  const { segments } = takeOverVoices(interview, new Map([['turn-1', VOICES]]), {
+    'turn-1': extracts,
+  })
+  expect(segments).toMatchObject([
+    { exploratory_notes: 'Asked late\nWords gone', experiential_statement: 'Known by its turn' },
+    { exploratory_notes: 'On all\nTyped', experiential_statement: 'Waiting' },
+    { exploratory_notes: '', experiential_statement: '' },
+  ])
+})
 
 const names: [rule: string, given: string[], heard: HeardTurn[], called: string[]][] = [
   [

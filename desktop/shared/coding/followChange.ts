@@ -60,7 +60,7 @@ const isAmidWord = (text: string, place: number): boolean =>
   SINGLE_LETTER.test(text.charAt(place)) && SINGLE_LETTER.test(text.charAt(place - 1))
 
 /** Whether words stand in a text, and nowhere else in it. */
-function isOnceIn(text: string, words: string): boolean {
+export function isOnceIn(text: string, words: string): boolean {
   const place = text.indexOf(words)
   const isOnly = place >= 0 && place === text.lastIndexOf(words)
   return isOnly && !isAmidWord(text, place) && !isAmidWord(text, place + words.length)

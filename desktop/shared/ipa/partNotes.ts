@@ -21,6 +21,14 @@ export function partNotes(
     const span = noteSpan(extract, turn.text)
     return span && span.start >= place
   })
+  return partLines(turn, going)
+}
+
+/** What stands written on a turn without the lines of some records, and those. */
+export function partLines(
+  turn: Written,
+  going: readonly Annotation[],
+): [first: Partial<Written>, second: Partial<Written>] {
   const [first, second]: [Partial<Written>, Partial<Written>] = [{}, {}]
   for (const [kind, field] of KINDS) {
     const texts = going.flatMap(({ note_kind, note_text }) =>
