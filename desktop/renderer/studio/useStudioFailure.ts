@@ -13,9 +13,11 @@ export function useStudioFailure(projectId: string, errorOfDraft: () => unknown)
       const isWaiting = failure === errorOfProject(projectId)
       setFailed(isWaiting ? '' : friendlyError(failure))
       setHeldUp(isWaiting ? intro : undefined)
-      reason.current = `${isWaiting ? intro : ''} ${friendlyError(failure)}`.trim()
+      // The studio tells only the first of several that wait.
+      const isOfWords = isWaiting || failure === errorOfDraft()
+      reason.current = `${isOfWords ? intro : ''} ${friendlyError(failure)}`.trim()
     },
-    [projectId],
+    [projectId, errorOfDraft],
   )
   const unsaved = heldUp === undefined ? errorOfDraft() : errorOfProject(projectId)
   const waiting = unsaved === undefined ? '' : `${heldUp ?? ''} ${friendlyError(unsaved)}`.trim()
