@@ -53,7 +53,7 @@ test('what is written on a whole turn goes with the answer, and what its questio
   const text = 'When was that? In March, when the tide was low. I see.'
   const interview = makeDocument({
     ...{ text, words, end: 7 },
-    exploratory_notes: 'Asked late\nOn all\nWords gone\nTyped',
+    exploratory_notes: 'Asked late\nOn all\nIn a theme\nWords gone\nTyped',
     experiential_statement: 'Waiting\nKnown by its turn',
   })
   const on = (quote: string, note_text: string) =>
@@ -61,6 +61,7 @@ test('what is written on a whole turn goes with the answer, and what its questio
   const extracts = [
     on('When', 'Asked late'),
     on(text, 'On all'),
+    { ...on(text, 'In a theme'), pet: 'Loss' },
     on('Why', 'Words gone'),
     makeAnnotation({ quote: text, note_text: 'Waiting', note_kind: 'experiential' }),
   ]
@@ -68,7 +69,10 @@ test('what is written on a whole turn goes with the answer, and what its questio
     'turn-1': extracts,
   })
   expect(segments).toMatchObject([
-    { exploratory_notes: 'Asked late\nWords gone', experiential_statement: 'Known by its turn' },
+    {
+      exploratory_notes: 'Asked late\nIn a theme\nWords gone',
+      experiential_statement: 'Known by its turn',
+    },
     { exploratory_notes: 'On all\nTyped', experiential_statement: 'Waiting' },
     { exploratory_notes: '', experiential_statement: '' },
   ])

@@ -53,9 +53,13 @@ export const isOnWholeTurn = (extract: Annotation, turn: Pick<Turn, 'text'>): bo
 export const isOnSomeWords = (extract: Annotation, turn: Pick<Turn, 'text'>): boolean =>
   wordsOf(extract, turn) === 'some'
 
+/** Whether an extract links its turn to a personal theme, and with it a statement that has no record. */
+export const linksTurn = ({ pet, note_kind }: Readonly<Annotation>): boolean =>
+  pet !== '' && note_kind !== 'experiential'
+
 /** The extract that links a turn as a whole to a personal theme. */
 export const themedExtract = (extracts: Extracts): Annotation | undefined =>
-  extracts.find((extract) => extract.pet && extract.note_kind !== 'experiential')
+  extracts.find(linksTurn)
 
 /** The extract that a turn's memo stands on: the first that has one, else the first. */
 export const memoedExtract = (extracts: Extracts): Annotation | undefined =>
