@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Annotation } from '../../shared/coding/annotations'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { keepGivenNames } from './keepGivenNames'
@@ -53,29 +54,26 @@ test('what is written on a whole turn goes with the answer, and what its questio
   const text = 'When was that? In March, when the tide was low. I see.'
   const interview = makeDocument({
     ...{ text, words, end: 7 },
-    exploratory_notes: 'Asked late\nOn all\nIn a theme\nWords gone\nTyped',
-    experiential_statement: 'Waiting\nKnown by its turn',
+    exploratory_notes: 'Asked late\nOn all\nWords gone\nTyped',
+    experiential_statement: 'Waiting\nBeside a note',
   })
   const on = (quote: string, note_text: string) =>
     makeAnnotation({ quote, note_text, note_kind: 'exploratory' })
   const extracts = [
     on('When', 'Asked late'),
     on(text, 'On all'),
-    { ...on(text, 'In a theme'), pet: 'Loss' },
     on('Why', 'Words gone'),
     makeAnnotation({ quote: text, note_text: 'Waiting', note_kind: 'experiential' }),
   ]
-  const { segments } = takeOverVoices(interview, new Map([['turn-1', VOICES]]), {
-    'turn-1': extracts,
-  })
-  expect(segments).toMatchObject([
-    {
-      exploratory_notes: 'Asked late\nIn a theme\nWords gone',
-      experiential_statement: 'Known by its turn',
-    },
-    { exploratory_notes: 'On all\nTyped', experiential_statement: 'Waiting' },
-    { exploratory_notes: '', experiential_statement: '' },
-  ])
+  const divided = (extracts: Annotation[]) =>
+    takeOverVoices(interview, new Map([['turn-1', VOICES]]), { 'turn-1': extracts }).segments
+  const notes = ['Asked late\nWords gone', 'On all\nTyped', '']
+  expect(divided(extracts).map((turn) => turn.exploratory_notes)).toEqual(notes)
+  const statements = () => divided(extracts).map((turn) => turn.experiential_statement)
+  expect(statements()).toEqual(['', 'Waiting\nBeside a note', ''])
+  // A theme knows the second one by the note on the question.
+  extracts[0] = { ...on('When', 'Asked late'), pet: 'Loss' }
+  expect(statements()).toEqual(['Beside a note', 'Waiting', ''])
 })
 
 const names: [rule: string, given: string[], heard: HeardTurn[], called: string[]][] = [
