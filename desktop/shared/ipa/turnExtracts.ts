@@ -55,7 +55,7 @@ export const isOnSomeWords = (extract: Annotation, turn: Pick<Turn, 'text'>): bo
 
 /** Whether an extract links its turn to a personal theme, and with it a statement that has no record. */
 export const linksTurn = ({ pet, note_kind }: Readonly<Annotation>): boolean =>
-  pet !== '' && note_kind !== 'experiential'
+  Boolean(pet) && note_kind !== 'experiential'
 
 /** The extract that links a turn as a whole to a personal theme. */
 export const themedExtract = (extracts: Extracts): Annotation | undefined =>
