@@ -7,6 +7,7 @@ import { countOf } from '../../shared/plain/countOf'
 import { isStandInName } from '../../shared/speakers/isStandInName'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { listAnnotations } from '../analysis/coding/annotations'
+import { isArranged } from '../analysis/ipa/isArranged'
 import { markTranscriptDiarized } from '../store/interviews'
 import { insertJob } from '../store/jobs'
 import { logFailure } from '../store/logFailure'
@@ -90,7 +91,12 @@ function takeOver(
   const keepWhole = (turns: HeardTurns) =>
     keepQuotationsWhole(before.segments, turns, extracts, isQuoted)
   const named = keepGivenNames(before.segments, found)
-  const heard = keepWhole(named)
+  const heard = new Map(
+    [...keepWhole(named)].map(([id, turn]) => [
+      id,
+      { ...turn, keepsNotes: turn.voices.length > 1 && isArranged(projectId, id) },
+    ]),
+  )
   const after = takeOverVoices(before, heard, extracts)
   // With the voices as they were found, whatever they are called.
   const summary = tell(named === found ? after : takeOverVoices(before, keepWhole(found)))

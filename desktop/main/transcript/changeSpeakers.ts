@@ -1,7 +1,6 @@
-import { ANNOTATIONS_FILE, ARRANGEMENTS_FILE } from '../../shared/study/analysisFileNames'
+import { ANNOTATIONS_FILE } from '../../shared/study/analysisFileNames'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { writeAnnotations } from '../analysis/coding/annotations'
-import { remapSavedStatements } from '../analysis/ipa/caseArrangements'
 import { change } from '../store/change'
 import type { StepOptions } from '../store/recordStep'
 import { saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
@@ -9,7 +8,6 @@ import { type ChangingStudy, writeRecords } from '../store/writeRecords'
 import { extractsAfter } from './extractsAfter'
 import { journalAfter } from './journalAfter'
 import { ownInterview } from './ownInterview'
-import { statementKeysAfter } from './statementKeysAfter'
 import { wayFromStored } from './wayFromStored'
 
 /** Stores an interview with other speakers under a step of this label; its extracts follow. */
@@ -24,18 +22,15 @@ export function changeSpeakers(
   const readWay = wayFromStored(projectId, transcriptId, document)
   const extracts = extractsAfter(projectId, transcriptId, readWay)
   const journal = journalAfter(projectId, transcriptId, readWay)
-  const keys = statementKeysAfter(projectId, transcriptId, document, extracts)
   const files = [
     json_path,
     ...(extracts ? [ANNOTATIONS_FILE] : []),
     ...(journal ? [journal.file] : []),
-    ...(keys.length > 0 ? [ARRANGEMENTS_FILE] : []),
   ]
   const save = (study: ChangingStudy) => {
     saveTranscript(projectId, transcriptId, document)
     if (extracts) writeAnnotations(study, extracts)
     if (journal) writeRecords(study, journal.file, journal.workspace)
-    if (keys.length > 0) remapSavedStatements(study, transcriptId, keys)
   }
   change(projectId, label, files, save, options)
   syncTranscriptMirrors(transcriptId, document)

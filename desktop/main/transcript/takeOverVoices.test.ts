@@ -65,8 +65,9 @@ test('what is written on a whole turn goes with the answer, and what its questio
     on('Why', 'Words gone'),
     makeAnnotation({ quote: text, note_text: 'Waiting', note_kind: 'experiential' }),
   ]
+  const voices = { ...VOICES }
   const divided = (extracts: Annotation[]) =>
-    takeOverVoices(interview, new Map([['turn-1', VOICES]]), { 'turn-1': extracts }).segments
+    takeOverVoices(interview, new Map([['turn-1', voices]]), { 'turn-1': extracts }).segments
   const notes = ['Asked late\nWords gone', 'On all\nTyped', '']
   expect(divided(extracts).map((turn) => turn.exploratory_notes)).toEqual(notes)
   const statements = () => divided(extracts).map((turn) => turn.experiential_statement)
@@ -74,6 +75,8 @@ test('what is written on a whole turn goes with the answer, and what its questio
   // A theme knows the second one by the note on the question.
   extracts[0] = { ...on('When', 'Asked late'), pet: 'Loss' }
   expect(statements()).toEqual(['Beside a note', 'Waiting', ''])
+  voices.keepsNotes = true
+  expect(statements()).toEqual(['Waiting\nBeside a note', '', ''])
 })
 
 const names: [rule: string, given: string[], heard: HeardTurn[], called: string[]][] = [

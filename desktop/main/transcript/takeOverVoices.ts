@@ -18,6 +18,8 @@ export interface HeardTurn {
   speaker: string
   /** Who speaks in it one after the other, from which second on. */
   voices: readonly HeardVoice[]
+  /** All that is written on the turn stays with its first part. */
+  keepsNotes?: boolean
 }
 
 interface HeardVoice {
@@ -50,7 +52,7 @@ export function takeOverVoices(
 
 function voicesApart(
   turn: TranscriptSegment,
-  { speaker, voices }: HeardTurn,
+  { speaker, voices, keepsNotes }: HeardTurn,
   extracts: readonly Annotation[] = [],
 ): TranscriptSegment[] {
   const placeOf = placesIn(turn, turn.text)
@@ -78,7 +80,7 @@ function voicesApart(
     const place = noteSpan(extract, turn.text)?.start ?? 0
     return !onTurn.includes(extract) && place < (later[0]?.place ?? 0)
   })
-  giveToLongest(parts, onTurn, ofFirst)
+  if (!keepsNotes) giveToLongest(parts, onTurn, ofFirst)
   // Once the list of names is lost, only the pseudonymised text still tells which words were hidden.
   const pseudonymised = turn.anonymised_text ?? ''
   const places = later.map(placesIn(turn, pseudonymised))

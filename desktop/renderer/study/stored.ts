@@ -101,8 +101,6 @@ export const stored = {
     read: (projectId: string, transcriptId: string) =>
       api.ipaWorkspace.list(projectId, transcriptId),
     files: [ARRANGEMENTS_FILE],
-    // Statements can be in other turns once speakers are identified.
-    listen: listenToJobs,
   }),
   diary: new StoredCopies({
     read: (projectId: string) => api.diary.list(projectId),

@@ -43,18 +43,6 @@ export function caseStatements(
   return [...noted, ...kept].sort((a, b) => a.line - b.line)
 }
 
-/** The new keys of statements that are kept in other turns now, as once voices are told apart. */
-export function movedKeys(
-  then: readonly CaseStatement[],
-  now: readonly CaseStatement[],
-): [from: string, to: string][] {
-  const [keysThen, keysNow] = [then, now].map((all) => new Set(all.map(({ key }) => key)))
-  return then.flatMap(({ key, text }): [string, string][] => {
-    const there = now.find((one) => one.text === text && !keysThen?.has(one.key))
-    return there && !keysNow?.has(key) ? [[key, there.key]] : []
-  })
-}
-
 const notedStatement = (annotation: Annotation, turn?: Turn): CaseStatement => ({
   key: annotation.id,
   annotation_id: annotation.id,
